@@ -1,0 +1,24 @@
+#include "engine/log/Log.h"
+
+#include <atomic>
+#include <chrono>
+#include <cstdio>
+
+namespace engine {
+
+static std::atomic<int>      errors{0};
+static std::atomic<LogLevel> lowestLevel{LogLevel::Info};
+
+void WriteLog(LogLevel level, const std::string& line) {
+    static const auto start = std::chrono::steady_clock::now();
+    if (level == LogLevel::Error) ++errors;
+    if (level < lowestLevel) return;
+    constexpr const char* marks[] = {"      ", "warn  ", "ERROR "};
+    const double          seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    std::fprintf(stderr, "%8.3f %s%s\n", seconds, marks[static_cast<int>(level)], line.c_str());
+}
+
+int  LoggedErrors() { return errors; }
+void SetLogLevel(LogLevel lowest) { lowestLevel = lowest; }
+
+}  // namespace engine

@@ -1,0 +1,33 @@
+// One line for the person who will read it at night: what happened, to what, and what the program did about it.
+#pragma once
+
+#include <sstream>
+#include <string>
+
+namespace engine {
+
+enum class LogLevel { Info, Warning, Error };
+
+/// Writes a line with time and level to the terminal. Any thread.
+void WriteLog(LogLevel level, const std::string& line);
+/// How many errors were written since the start: a headless run fails if there was one.
+int  LoggedErrors();
+void SetLogLevel(LogLevel lowest);
+
+namespace detail {
+template <class... Parts>
+std::string Join(const Parts&... parts) {
+    std::ostringstream line;
+    (line << ... << parts);
+    return std::move(line).str();
+}
+}  // namespace detail
+
+template <class... Parts>
+void LogInfo(const Parts&... parts) { WriteLog(LogLevel::Info, detail::Join(parts...)); }
+template <class... Parts>
+void LogWarning(const Parts&... parts) { WriteLog(LogLevel::Warning, detail::Join(parts...)); }
+template <class... Parts>
+void LogError(const Parts&... parts) { WriteLog(LogLevel::Error, detail::Join(parts...)); }
+
+}  // namespace engine

@@ -1,0 +1,165 @@
+#include "engine/loop/Loop.h"
+
+#include "engine/log/Log.h"
+#include "engine/loop/Time.h"
+#include "engine/objects/Life.h"
+
+#include <chrono>
+#include <mutex>
+#include <thread>
+
+namespace engine {
+
+namespace {
+
+struct Clocks {
+    int64_t  real = 0, game = 0, physics = 0;  // whole microseconds
+    int64_t  step = 20'000, delta = 0, carried = 0;
+    float    scale     = 1;
+    uint64_t frame     = 0;
+    bool     inPhysics = false;
+};
+Clocks clocks;
+
+std::vector<void (*)()>            turns[static_cast<int>(Stage::Show) + 1];
+std::mutex                         postGuard;
+std::vector<std::function<void()>> posted;
+const std::thread::id              mainThread = std::this_thread::get_id();
+bool                               quitting = false, paceReal = false;
+int                                targetRate  = 50;
+float                              frameLength = 0.02f;
+
+constexpr float ToSeconds(int64_t micros) { return static_cast<float>(static_cast<double>(micros) * 1e-6); }
+
+void TakeTurns(Stage stage) {
+    for (const auto turn : turns[static_cast<int>(stage)]) turn();
+}
+
+void DrainPosted() {
+    for (;;) {
+        std::vector<std::function<void()>> batch;
+        {
+            const std::lock_guard lock(postGuard);
+            batch.swap(posted);
+        }
+        if (batch.empty()) return;
+        for (const auto& work : batch) {
+            try {
+                work();
+            } catch (const std::exception& error) {
+                LogError("posted work: ", error.what());
+            }
+        }
+    }
+}
+
+void StepPhysics() {
+    clocks.inPhysics = true;
+    while (clocks.physics + clocks.step <= clocks.game) {
+        clocks.physics += clocks.step;
+        Life::RunPass(Life::Physics);
+        TakeTurns(Stage::Physics);
+    }
+    clocks.inPhysics = false;
+}
+
+void Frame(int64_t elapsed) {
+    constexpr int64_t Longest = 100'000;  // after a standstill the game goes on where it was
+    ++clocks.frame;
+    clocks.real += elapsed;
+    clocks.delta = std::llround(static_cast<double>(std::min(elapsed, Longest)) * static_cast<double>(clocks.scale));
+    clocks.game += clocks.delta;
+    DrainPosted();
+    TakeTurns(Stage::Input);
+    Life::RunStarts();
+    StepPhysics();
+    TakeTurns(Stage::Touches);
+    Life::RunStarts();
+    Life::RunPass(Life::Frame);
+    Life::RunRoutines();
+    Life::RunCalls();
+    TakeTurns(Stage::Clips);
+    Life::RunPass(Life::Late);
+    Life::RunStarts();
+    TakeTurns(Stage::Draw);
+    Life::RunEndOfFrame();
+    TakeTurns(Stage::Show);
+    Life::FreeDestroyed();
+}
+
+}  // namespace
+
+namespace Time {
+float    Delta() { return ToSeconds(clocks.inPhysics ? clocks.step : clocks.delta); }
+float    Now() { return ToSeconds(clocks.inPhysics ? clocks.physics : clocks.game); }
+float    Real() { return ToSeconds(clocks.real); }
+int64_t  RealMicroseconds() { return clocks.real; }
+float    Scale() { return clocks.scale; }
+void     SetScale(float scale) { clocks.scale = std::max(scale, 0.f); }
+float    PhysicsStep() { return ToSeconds(clocks.step); }
+void     SetPhysicsStep(float seconds) { clocks.step = std::max<int64_t>(std::llround(seconds * 1e6), 1000); }
+uint64_t Frame() { return clocks.frame; }
+}  // namespace Time
+
+void AtStage(Stage stage, void (*turn)()) { turns[static_cast<int>(stage)].push_back(turn); }
+
+void Post(std::function<void()> work) {
+    const std::lock_guard lock(postGuard);
+    posted.push_back(std::move(work));
+}
+bool IsMainThread() { return std::this_thread::get_id() == mainThread; }
+
+void Quit() { quitting = true; }
+bool IsQuitting() { return quitting; }
+void SetTargetFrameRate(int framesPerSecond) { targetRate = std::max(framesPerSecond, 1); }
+
+void RunFrame(float elapsed) { Frame(std::llround(static_cast<double>(elapsed) * 1e6)); }
+
+void RunLoop() {
+    using Clock = std::chrono::steady_clock;
+    auto last = Clock::now(), next = last;
+    while (!quitting) {
+        next += std::chrono::microseconds(1'000'000 / targetRate);
+        if (next < Clock::now()) next = Clock::now();
+        std::this_thread::sleep_until(next);
+        const auto    now     = Clock::now();
+        const int64_t elapsed = std::chrono::duration_cast<std::chrono::microseconds>(now - last).count() + clocks.carried;
+        last                  = now;
+        // At 50 frames a second each frame is to hold exactly one physics step, or the ball stutters.
+        const int64_t counted = elapsed >= 18'000 && elapsed <= 22'000 ? 20'000 : elapsed;
+        clocks.carried        = elapsed - counted;
+        Frame(counted);
+    }
+    Life::AppQuit();
+}
+
+void SetFrameLength(float seconds) { frameLength = seconds; }
+void SetPaceReal(bool real) { paceReal = real; }
+
+void RunFrames(int count) {
+    for (int i = 0; i < count && !quitting; ++i) {
+        const auto begin = std::chrono::steady_clock::now();
+        RunFrame(frameLength);
+        if (paceReal) std::this_thread::sleep_until(begin + std::chrono::microseconds(std::llround(frameLength * 1e6)));
+    }
+}
+void RunFor(float seconds) { RunFrames(static_cast<int>(std::ceil(seconds / frameLength - 1e-4f))); }
+
+bool RunUntil(const std::function<bool()>& condition, float limit) {
+    for (float end = Time::Real() + limit; !condition();) {
+        if (Time::Real() >= end || quitting) return false;
+        RunFrames(1);
+    }
+    return true;
+}
+
+void ResetEngine() {
+    Life::Clear();
+    const std::lock_guard lock(postGuard);
+    posted.clear();
+    clocks      = {};
+    frameLength = 0.02f;
+    quitting = paceReal = false;
+}
+
+}  // namespace engine
