@@ -1,0 +1,97 @@
+#include "engine/storage/Files.h"
+
+#include "engine/log/Log.h"
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include <stdlib.h>
+#include <unistd.h>
+
+namespace engine::Files {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr auto AppName = "bowling";
+
+/// As the desktop has it: the variable's folder, else the usual one below the home folder.
+std::string DesktopFolder(const char* variable, const char* usual) {
+    const char* named = getenv(variable);
+    if (named && *named == '/') return std::string(named) + "/" + AppName;
+    const char* home = getenv("HOME");
+    return (home && *home ? std::string(home) + usual : fs::temp_directory_path().string()) + "/" + AppName;
+}
+
+struct Folders {
+    std::string cache = DesktopFolder("XDG_CACHE_HOME", "/.cache");
+    std::string data  = DesktopFolder("XDG_DATA_HOME", "/.local/share");
+    std::string scratch;
+
+    ~Folders() { DropScratch(); }
+    void DropScratch() {
+        std::error_code ignored;
+        if (!scratch.empty()) fs::remove_all(std::exchange(scratch, {}), ignored);
+    }
+};
+Folders& Current() {
+    static Folders folders;
+    return folders;
+}
+
+}  // namespace
+
+const std::string& CacheFolder() { return Current().cache; }
+const std::string& DataFolder() { return Current().data; }
+
+void SetFolders(std::string cache, std::string data) {
+    Current().cache = std::move(cache);
+    Current().data  = std::move(data);
+}
+
+void UseScratchFolders() {
+    std::string name = (fs::temp_directory_path() / "bowling-XXXXXX").string();
+    if (!mkdtemp(name.data())) return LogError("no temporary folder could be made; files stay where they were");
+    Current().DropScratch();
+    Current().scratch = name;
+    SetFolders(name + "/cache", name + "/data");
+}
+
+std::optional<std::string> Read(const std::string& path) {
+    std::error_code ignored;
+    std::ifstream   stream(path, std::ios::binary);
+    if (!stream || !fs::is_regular_file(path, ignored)) return {};
+    return std::string(std::istreambuf_iterator<char>(stream), {});
+}
+
+static bool WriteAll(int file, std::string_view bytes) {
+    while (!bytes.empty()) {
+        const ssize_t count = write(file, bytes.data(), bytes.size());
+        if (count < 0 && errno != EINTR) return false;
+        if (count > 0) bytes.remove_prefix(static_cast<size_t>(count));
+    }
+    return true;
+}
+
+bool WriteAtomic(const std::string& path, std::string_view bytes) {
+    std::error_code failure;
+    fs::create_directories(fs::path(path).parent_path(), failure);
+    std::string beside = path + ".XXXXXX";
+    const int   file   = mkstemp(beside.data());  // mode 0600
+    bool        isDone = file >= 0 && WriteAll(file, bytes);
+    isDone             = file >= 0 && close(file) == 0 && isDone && rename(beside.c_str(), path.c_str()) == 0;
+    if (isDone) return true;
+    LogWarning("could not write ", path, ": ", strerror(errno), "; what was there is unchanged");
+    if (file >= 0) unlink(beside.c_str());
+    return false;
+}
+
+bool IsPlainName(std::string_view name) {
+    constexpr size_t Longest = 240;  // leaves room for the ending of the file written aside
+    const auto       isBad   = [](char c) { return c == '/' || c == '\\' || static_cast<unsigned char>(c) < ' ' || c == 127; };
+    return !name.empty() && name.size() <= Longest && name != "." && name != ".." && std::none_of(name.begin(), name.end(), isBad);
+}
+
+}  // namespace engine::Files

@@ -1,0 +1,40 @@
+#include "engine/storage/KeptTable.h"
+
+#include "engine/log/Log.h"
+#include "engine/storage/Files.h"
+
+#include <cstdio>
+
+namespace engine {
+
+Json& KeptTable::Current() {
+    std::string now = Files::DataFolder() + "/" + fileName;
+    if (now == path) return values;
+    path            = std::move(now);
+    values          = Json::Object();
+    const auto text = Files::Read(path);
+    if (!text) return values;
+    if (auto read = Json::Parse(*text); read && read->IsObject()) return values = std::move(*read);
+    rename(path.c_str(), (path + ".broken").c_str());
+    LogError(path, " cannot be read; it was put aside as .broken, and an empty one takes its place");
+    return values;
+}
+
+void KeptTable::Save() { Files::WriteAtomic(path, values.Write()); }
+
+void KeptTable::Set(std::string_view key, Json value) {
+    if (Get(key) == value) return;
+    values.Set(key, std::move(value));
+    Save();
+}
+void KeptTable::Erase(std::string_view key) {
+    if (!Current().Find(key)) return;
+    values.Erase(key);
+    Save();
+}
+void KeptTable::EraseAll() {
+    Current() = Json::Object();
+    Save();
+}
+
+}  // namespace engine

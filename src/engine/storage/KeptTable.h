@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/formats/Json.h"
+
+namespace engine {
+
+/// A table of keys and values in one file of the data folder, written at every change.
+class KeptTable {
+public:
+    explicit KeptTable(const char* fileName) : fileName(fileName) {}
+
+    /// Null if the key is absent.
+    const Json& Get(std::string_view key) { return Current()[key]; }
+    void        Set(std::string_view key, Json value);
+    void        Erase(std::string_view key);
+    void        EraseAll();
+
+private:
+    /// Reads the file at first use, and again when the data folder has changed.
+    Json& Current();
+    void  Save();
+
+    const char* fileName;
+    std::string path;
+    Json        values;
+};
+
+}  // namespace engine

@@ -1,0 +1,104 @@
+#include "engine/storage/Settings.h"
+
+#include "engine/formats/Cipher.h"
+#include "engine/formats/KeyTexts.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Fields.h"
+#include "engine/storage/Files.h"
+#include "engine/templates/Resources.h"
+
+#include <mutex>
+
+#include <fcntl.h>
+#include <filesystem>
+#include <sys/file.h>
+#include <unistd.h>
+
+namespace engine::Settings {
+
+namespace {
+
+using Table = std::map<std::string, std::string, std::less<>>;
+
+std::string RandomText(size_t length, std::string_view characters) {
+    std::string text = RandomBytes(length);
+    for (char& c : text) c = characters[static_cast<uint8_t>(c) % characters.size()];
+    return text;
+}
+
+/// The secret that a default like "random digits 16" asks for; none if it is an ordinary value.
+std::optional<std::string> MakeSecret(std::string_view wish) {
+    for (const auto& [kind, characters] : {std::pair("random digits ", "0123456789"), {"random letters ", "abcdefghijklmnopqrstuvwxyz"},
+                                           {"random hex ", "0123456789abcdef"}}) {
+        int length = 0;
+        if (wish.starts_with(kind) && ReadValue(wish.substr(strlen(kind)), length) && length > 0 && length <= 1024)
+            return RandomText(static_cast<size_t>(length), characters);
+    }
+    return {};
+}
+
+/// Keeps other processes out while it lives: game and servers start together and must agree on the secrets.
+class FolderLock {
+public:
+    explicit FolderLock(const std::string& folder) {
+        std::error_code ignored;
+        std::filesystem::create_directories(folder, ignored);
+        file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+        if (file >= 0) flock(file, LOCK_EX);
+    }
+    ~FolderLock() { if (file >= 0) close(file); }
+    FolderLock(const FolderLock&) = delete;
+
+private:
+    int file;
+};
+
+Table Load() {
+    Table table;
+    for (auto& [key, text] : ReadKeyTexts(Resources::ReadText("settings.txt").value_or(""))) table[key] = std::move(text);
+
+    const FolderLock  lock(Files::DataFolder());
+    const std::string path     = Files::DataFolder() + "/settings.txt";
+    std::string       ownLines = Files::Read(path).value_or("");
+    for (auto& [key, text] : ReadKeyTexts(ownLines)) table[key] = std::move(text);
+
+    const size_t before = ownLines.size();
+    for (auto& [key, text] : table) {
+        auto secret = MakeSecret(text);
+        if (!secret) continue;
+        text = std::move(*secret);
+        if (!ownLines.empty() && !ownLines.ends_with('\n')) ownLines += '\n';
+        ownLines += key + " = " + text + "\n";
+    }
+    if (ownLines.size() != before && Files::WriteAtomic(path, ownLines)) LogInfo("missing secrets were made and stored in ", path);
+    return table;
+}
+
+std::mutex  guard;
+Table       values, overridden;
+std::string loadedFrom;  // the data folder of the values
+
+}  // namespace
+
+std::string Text(std::string_view key) {
+    const std::lock_guard lock(guard);
+    if (const auto found = overridden.find(key); found != overridden.end()) return found->second;
+    if (loadedFrom != Files::DataFolder()) {
+        loadedFrom = Files::DataFolder();
+        values     = Load();
+    }
+    const auto found = values.find(key);
+    return found == values.end() ? std::string() : found->second;
+}
+
+int Number(std::string_view key) {
+    int value = 0;
+    return ReadValue(Text(key), value) ? value : 0;
+}
+
+void Override(std::string_view key, std::string_view value) {
+    const std::lock_guard lock(guard);
+    overridden.insert_or_assign(std::string(key), value);
+}
+
+}  // namespace engine::Settings

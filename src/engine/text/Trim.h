@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string_view>
+
+namespace engine {
+
+/// The text without blanks, tabs and line breaks at its ends.
+inline std::string_view Trimmed(std::string_view text) {
+    constexpr std::string_view Blanks = " \t\r\n";
+    const size_t               first  = text.find_first_not_of(Blanks);
+    return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(Blanks) - first + 1);
+}
+
+}  // namespace engine
