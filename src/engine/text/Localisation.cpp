@@ -1,0 +1,79 @@
+#include "engine/text/Localisation.h"
+
+#include "engine/formats/KeyTexts.h"
+#include "engine/log/Log.h"
+#include "engine/templates/Resources.h"
+
+#include <stdlib.h>
+
+namespace engine::Localisation {
+
+namespace {
+
+using Table = std::map<std::string, std::string, std::less<>>;
+
+Table Load(const std::string& language) {
+    const auto lines = Resources::ReadText("texts/" + language + ".txt");
+    if (!lines) LogWarning("there are no texts in ", language, "; the screens show their keys");
+    Table table;
+    for (auto& [key, text] : ReadKeyTexts(lines.value_or(""))) table[key] = std::move(text);
+    return table;
+}
+
+std::string          language = "English";
+std::optional<Table> texts;  // of that language, once a text was asked for
+
+const Table& Texts() {
+    if (!texts) texts = Load(language);
+    return *texts;
+}
+
+std::optional<SystemLanguage> chosen;
+
+/// From the locale's name, such as de_DE.UTF-8.
+SystemLanguage FromLocale(std::string_view locale) {
+    static constexpr std::string_view Codes[] = {"af", "ar", "eu", "be", "bg", "ca", "zh", "cs", "da", "nl", "en", "et", "fo", "fi",
+                                                 "fr", "de", "el", "he", "hu", "is", "id", "it", "ja", "ko", "lv", "lt", "nb", "pl",
+                                                 "pt", "ro", "ru", "sr", "sk", "sl", "es", "sv", "th", "tr", "uk", "vi"};
+    if (locale.starts_with("zh_CN") || locale.starts_with("zh_SG")) return SystemLanguage::ChineseSimplified;
+    if (locale.starts_with("zh_TW") || locale.starts_with("zh_HK")) return SystemLanguage::ChineseTraditional;
+    std::string_view code = locale.substr(0, locale.find_first_of("_.@"));
+    if (code == "C" || code == "POSIX") return SystemLanguage::English;
+    if (code == "no" || code == "nn") code = "nb";
+    if (code == "hr" || code == "bs") code = "sr";
+    const auto found = std::find(std::begin(Codes), std::end(Codes), code);
+    return found == std::end(Codes) ? SystemLanguage::Unknown : static_cast<SystemLanguage>(found - std::begin(Codes));
+}
+
+}  // namespace
+
+Event<> OnChanged;
+
+const std::vector<std::string>& Languages() {
+    static const std::vector<std::string> languages = {"English", "French",  "Spanish", "Portuguese", "Italian", "Russian",
+                                                       "Japanese", "Chinese", "Turkish", "German",     "Korean"};
+    return languages;
+}
+const std::string& Language() { return language; }
+
+void SetLanguage(std::string_view name) {
+    language = name;
+    texts.reset();
+    OnChanged();
+}
+
+std::string Get(std::string_view key) {
+    const auto found = Texts().find(key);
+    return found == Texts().end() ? std::string(key) : found->second;
+}
+bool Has(std::string_view key) { return Texts().contains(key); }
+
+SystemLanguage OfSystem() {
+    if (chosen) return *chosen;
+    for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* locale = getenv(variable); locale && *locale) return FromLocale(locale);
+    return SystemLanguage::English;
+}
+void SetOfSystem(SystemLanguage language) { chosen = language; }
+
+}  // namespace engine::Localisation

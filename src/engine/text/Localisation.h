@@ -1,0 +1,38 @@
+// The texts of the screens in the player's language. A table is a file res/texts/LANGUAGE.txt with lines `Key = Text`.
+#pragma once
+
+#include "engine/objects/Action.h"
+#include "engine/text/Format.h"
+
+namespace engine {
+
+/// The machine's language, by the numbers that the servers know.
+enum class SystemLanguage {
+    Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish, Dutch, English, Estonian, Faroese, Finnish,
+    French, German, Greek, Hebrew, Hungarian, Icelandic, Indonesian, Italian, Japanese, Korean, Latvian, Lithuanian, Norwegian,
+    Polish, Portuguese, Romanian, Russian, SerboCroatian, Slovak, Slovenian, Spanish, Swedish, Thai, Turkish, Ukrainian,
+    Vietnamese, ChineseSimplified, ChineseTraditional, Unknown
+};
+
+namespace Localisation {
+
+/// The names of the tables, in the order in which players choose.
+const std::vector<std::string>& Languages();
+/// English until another is set. A language without a table shows the keys.
+const std::string& Language();
+void               SetLanguage(std::string_view name);
+/// Raised after each SetLanguage.
+extern Event<> OnChanged;
+
+/// The text of the key, or the key itself if there is none.
+std::string Get(std::string_view key);
+template <class Value, class... Values>
+std::string Get(std::string_view key, const Value& value, const Values&... values) { return Format(Get(key), value, values...); }
+bool Has(std::string_view key);
+
+SystemLanguage OfSystem();
+/// For tests and headless runs.
+void SetOfSystem(SystemLanguage language);
+
+}  // namespace Localisation
+}  // namespace engine
