@@ -1,0 +1,70 @@
+// Shapes that touch, block or notice one another. All their fields may be changed at any time: the next step sees it.
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "engine/physics/PhysicsMaterial.h"
+
+namespace engine {
+
+class Body;
+
+/// A trigger notices solids and ghosts that enter and leave it. A ghost blocks nothing and is noticed by triggers alone.
+NAMED_ENUM(ColliderKind, Solid, Trigger, Ghost)
+
+/// Belongs to the nearest Body upwards; without one it is fixed, though scripts may move it. Follows the world scale.
+class Collider : public Component {
+public:
+    ColliderKind    kind = ColliderKind::Solid;
+    PhysicsMaterial material;
+    Vec3            center;
+
+    const std::string& Tag() const { return Owner()->Tag(); }
+    Body*              GetBody() const;
+    /// The box around it in the world.
+    Bounds GetBounds() const;
+
+private:
+    friend class PhysicsWorld;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    struct Placed;  // its part in the solver's world
+    Placed* placed = nullptr;
+
+    FIELDS(kind, material, center)
+};
+
+/// Takes the largest axis of an uneven scale.
+class SphereCollider final : public Collider {
+public:
+    float radius = 0.5f;
+
+    FIELDS(radius)
+};
+
+class BoxCollider final : public Collider {
+public:
+    Vec3 size{1, 1, 1};
+
+    FIELDS(size)
+};
+
+/// Corners and, in threes, the triangles between them.
+struct CollisionMesh {
+    std::vector<Vec3> points;
+    std::vector<int>  triangles;
+
+    /// A turned body, such as a pin: (radius, height) from the bottom up, around the y axis.
+    static std::shared_ptr<CollisionMesh> Turned(std::span<const Vec2> profile, int sides = 12);
+};
+
+/// The hull around the mesh when it moves, triggers or is to be convex; its very triangles when it is fixed and solid.
+class MeshCollider final : public Collider {
+public:
+    std::shared_ptr<CollisionMesh> mesh;
+    bool                           convex = false;
+
+    FIELDS(mesh, convex)
+};
+
+}  // namespace engine
