@@ -1,0 +1,60 @@
+#include "engine/services/Device.h"
+
+#include "engine/log/Log.h"
+#include "engine/services/NativeModules.h"
+#include "engine/storage/Files.h"
+#include "engine/text/Trim.h"
+
+#include <sys/utsname.h>
+#include <thread>
+#include <unistd.h>
+
+namespace engine {
+
+namespace {
+
+class ThisMachine final : public Device, StandIn {
+public:
+    ThisMachine() : StandIn("Device", Mood::Fails) {}
+
+    Facts GetFacts() const override {
+        utsname system{};
+        uname(&system);
+        const std::string model = Files::Read("/sys/devices/virtual/dmi/id/product_name").value_or("");
+        return {.model           = model.empty() ? "computer" : std::string(Trimmed(model)),
+                .processor       = system.machine,
+                .system          = std::string(system.sysname) + " " + system.release,
+                .cores           = static_cast<int>(std::thread::hardware_concurrency()),
+                .memoryMegabytes = int64_t{sysconf(_SC_PHYS_PAGES)} * sysconf(_SC_PAGE_SIZE) >> 20};
+    }
+    bool OpenLink(const std::string& address) override {
+        const auto isKnown = [&](std::string_view scheme) { return address.starts_with(scheme); };
+        if (!isKnown("http://") && !isKnown("https://") && !isKnown("mailto:") && !isKnown("market:")) return false;
+        LogInfo("would open ", address);
+        return true;
+    }
+    bool ShareText(const std::string& app, const std::string& subject, const std::string& text) override {
+        if (!app.empty() && !IsInstalled(app)) return false;
+        LogInfo("would share ", subject, ": ", text);
+        return true;
+    }
+    bool IsInstalled(const std::string&) const override { return CurrentMood() == Mood::Succeeds; }
+    bool AskAdvertisingId(Action<const std::string&, bool> done) override {
+        if (CurrentMood() == Mood::Fails) return false;
+        Answer([done](bool) { done("this-machine", true); });
+        return true;
+    }
+    void ShowPage(const std::string& address, Margins) override { OpenLink(address); }
+    void ClosePage() override {}
+};
+
+class NoModules final : public NativeModules {
+    void* Find(const std::string&, const std::string&) override { return nullptr; }
+};
+
+}  // namespace
+
+std::unique_ptr<Device>        Device::MakeStandIn() { return std::make_unique<ThisMachine>(); }
+std::unique_ptr<NativeModules> NativeModules::MakeStandIn() { return std::make_unique<NoModules>(); }
+
+}  // namespace engine

@@ -1,0 +1,97 @@
+#include "engine/services/SocialNetwork.h"
+
+#include "engine/formats/Json.h"
+#include "engine/formats/KeyTexts.h"
+#include "engine/log/Log.h"
+#include "engine/storage/Files.h"
+#include "engine/templates/Resources.h"
+
+namespace engine {
+
+namespace {
+
+/// A small directory of people in res/people: people.txt holds `id = name`, ID.png the faces. The first is the player,
+/// and every third has not got the game yet.
+class LocalPeople final : public SocialNetwork, StandIn {
+public:
+    LocalPeople() : StandIn("SocialNetwork"), people(ReadKeyTexts(Resources::ReadText("people/people.txt").value_or(""))) {}
+
+    void Start(Action<> done, Action<bool>) override {
+        isReady = true;
+        Answer([done](bool) { done(); });
+    }
+    void        Activate() override {}
+    bool        IsReady() const override { return isReady; }
+    bool        IsLoggedIn() const override { return isLoggedIn; }
+    std::string UserId() const override { return isLoggedIn ? people.front().first : ""; }
+    void        LogIn(const std::vector<std::string>&, Action<> done) override {
+        Answer([this, done](bool isSuccess) {
+            isLoggedIn = isSuccess && !people.empty();
+            done();
+        });
+    }
+    void LogOut() override { isLoggedIn = false; }
+
+    void Get(const std::string& query, Action<const Reply&> done) override {
+        Answer([this, query, done](bool isSuccess) { done(isSuccess && isLoggedIn ? Find(query) : Reply{"the network cannot be reached"}); });
+    }
+    void Send(const Request& request, Action<const RequestReply&> done) override {
+        Answer([this, request, done](bool isSuccess) {
+            if (!isSuccess) return done({.text = R"({"cancelled":true})", .isCancelled = true});
+            RequestReply reply{.text = R"({"request":"1"})", .to = request.to};
+            if (reply.to.empty() && people.size() > 1) reply.to = {people[1].first};
+            LogInfo("social network: \"", request.text, "\" went to ", reply.to.size(), " friends");
+            done(reply);
+        });
+    }
+    void Share(const Post& post, Action<const Reply&> done) override {
+        Answer([post, done](bool isSuccess) {
+            if (isSuccess) LogInfo("social network: shared \"", post.linkDescription, "\"");
+            done({.text = isSuccess ? R"({"post_id":"1"})" : R"({"cancelled":true})"});
+        });
+    }
+
+private:
+    using Person = std::pair<std::string, std::string>;
+
+    static std::string FirstName(const std::string& name) { return name.substr(0, name.find(' ')); }
+    static std::string PictureOf(const std::string& id) { return Resources::FindFile("people/" + id, {".png"}).value_or(""); }
+
+    Reply Find(std::string_view query) const {
+        const std::string_view path = query.substr(0, query.find('?'));
+        if (path == "/me/friends") return {.text = Friends(true)};
+        if (path == "/me/invitable_friends") return {.text = Friends(false)};
+        const size_t ids = query.find("?ids=");
+        Json         found{Json::Object()};
+        for (const auto& [id, name] : people) {
+            if (path == "/" + id + "/picture") return {.picture = Files::Read(PictureOf(id)).value_or("")};
+            if (path == "/" + id) return {.text = Json().Set("id", id).Set("first_name", FirstName(name)).Set("email", id + "@example.com").Write()};
+            if (ids != query.npos && ("," + std::string(query.substr(ids + 5)) + ",").find("," + id + ",") != std::string::npos)
+                found.Set(id, Json().Set("id", id).Set("name", name));
+        }
+        return ids == query.npos ? Reply{"nobody has that name"} : Reply{.text = found.Write()};
+    }
+    /// Those who have the game, or the others as guests to invite.
+    std::string Friends(bool havingTheGame) const {
+        Json list{Json::List()};
+        for (size_t i = 1; i < people.size(); ++i) {
+            const auto& [id, name] = people[i];
+            if ((i % 3 != 0) != havingTheGame) continue;
+            Json person;
+            person.Set("id", id).Set("name", name);
+            if (havingTheGame) person.Set("installed", true);
+            else person.Set("picture", Json().Set("data", Json().Set("is_silhouette", false).Set("url", "file:///" + PictureOf(id))));
+            list.Add(std::move(person));
+        }
+        return Json().Set("data", std::move(list)).Write();
+    }
+
+    std::vector<Person> people;
+    bool                isReady = false, isLoggedIn = false;
+};
+
+}  // namespace
+
+std::unique_ptr<SocialNetwork> SocialNetwork::MakeStandIn() { return std::make_unique<LocalPeople>(); }
+
+}  // namespace engine
