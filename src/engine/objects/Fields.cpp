@@ -2,6 +2,7 @@
 
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
+#include "engine/text/Trim.h"
 
 #include <charconv>
 #include <unordered_map>
@@ -9,11 +10,6 @@
 namespace engine {
 
 // ---- values --------------------------------------------------------------------------------------------------------
-
-static std::string_view Trimmed(std::string_view text) {
-    const size_t first = text.find_first_not_of(" \t\r\n");
-    return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
 
 template <class T>
 static bool ReadNumber(std::string_view text, T& value) {
