@@ -1,0 +1,63 @@
+// What fingers, the device and its keys did in this frame. On a desktop the mouse is a finger, Ctrl adds a second one
+// mirrored at the middle, the arrow keys tilt, Escape goes back.
+#pragma once
+
+#include "engine/math/Maths.h"
+#include "engine/objects/Action.h"
+
+#include <span>
+#include <string_view>
+
+namespace engine {
+
+struct Touch {
+    enum class Phase { Began, Moved, Still, Ended };
+
+    int   id = 0;
+    Phase phase = Phase::Began;
+    Vec2  position, delta;  ///< in pixels, origin at the lower left
+};
+
+namespace Input {
+
+/// In the order in which they began.
+std::span<const Touch> Touches();
+/// Did the back key go down in this frame?
+bool IsBackPressed();
+/// In g: x to the right, y up, z out of the screen.
+Vec3 Acceleration();
+
+Vec2  ScreenSize();  ///< in pixels
+float Dpi();
+Rect  SafeArea();
+/// Raised before any step of the frame.
+extern Event<> OnScreenResized;
+
+// ---- by hand: scripts, tests, and the window
+
+void SetScreenSize(Vec2 pixels, float dpi = 160);
+void SetSafeArea(Rect area);
+void SetAcceleration(Vec3 g);
+void PressBack();
+
+/// What a finger does next; each call is seen in a frame of its own.
+void Down(Vec2 pixel, int finger = 0);
+void Move(Vec2 pixel, int finger = 0);
+void Up(int finger = 0);
+/// Presses and lets go at once.
+void Tap(Vec2 pixel);
+/// The middle of the active object of that name; false if there is none that the screen shows.
+bool Tap(std::string_view objectName);
+/// Along the points within so many seconds, then lets go.
+void Swipe(std::span<const Vec2> pixels, float seconds);
+inline void Swipe(Vec2 from, Vec2 to, float seconds) { const Vec2 way[] = {from, to}; Swipe(way, seconds); }
+/// Is anything of this still to come?
+bool IsScriptRunning();
+/// To the text field in focus.
+void Type(std::string_view text);
+void Enter();
+/// The window minimised or hidden, and back.
+void PauseApp(bool paused);
+
+}  // namespace Input
+}  // namespace engine

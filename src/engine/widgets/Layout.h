@@ -1,0 +1,70 @@
+// What places other things: rows and columns of a template, grids and tables of lists.
+#pragma once
+
+#include "engine/widgets/Widget.h"
+
+namespace engine {
+
+/// Places what stands in it one after another, from left to right, and again whenever a size changes. A measure that the
+/// template leaves out follows from the content; `fill="width"` gives a child the room that is left.
+class Row : public Widget {
+public:
+    float gap = 0;
+    Vec2  pad;                       ///< free on each side
+    Side  align = Side::Center;      ///< where the content stands when there is more room
+
+    Vec2 Size() const override;
+
+protected:
+    bool Arrange() override;
+    virtual bool IsVertical() const { return false; }
+
+private:
+    Vec2 content;  // what it needs, for the measures that the template leaves out
+    FIELDS(gap, pad, align)
+};
+
+/// The same from top to bottom.
+class Column final : public Row {
+    bool IsVertical() const override { return true; }
+};
+
+/// By name: bytes are compared, equal names keep the children's order.
+NAMED_ENUM(GridOrder, Child, Name)
+
+/// Places its active children in cells of one size when it starts and when it is told to: cell i at x = cellWidth * i,
+/// the next line below. z is kept.
+class Grid : public Component {
+public:
+    using Order = GridOrder;
+
+    float cellWidth = 200, cellHeight = 200;
+    int   perLine   = 0;      ///< cells in a line; 0: all in one
+    bool  vertical  = false;  ///< lines run downwards
+    Order order     = Order::Child;
+
+    /// Lays out now.
+    void Reposition();
+    /// The active children in the order of the cells.
+    std::vector<Object*> Cells() const;
+
+private:
+    void Start() override { Reposition(); }
+    FIELDS(cellWidth, cellHeight, perLine, vertical, order)
+};
+
+/// As a grid, with each row as high and each column as wide as its largest content. The first row's top is at y = 0.
+class Table : public Component {
+public:
+    int         columns = 1;
+    Vec2        padding;  ///< around each cell
+    Grid::Order order = Grid::Order::Child;
+
+    void Reposition();
+
+private:
+    void Start() override { Reposition(); }
+    FIELDS(columns, padding, order)
+};
+
+}  // namespace engine

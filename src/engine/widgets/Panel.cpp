@@ -1,0 +1,56 @@
+#include "engine/widgets/Panel.h"
+
+#include "engine/widgets/Screen.h"
+
+namespace engine {
+
+COMPONENT(Panel, Component)
+COMPONENT(Anchor, Component)
+
+int Panel::Depth() const {
+    if (depth != Inherited) return depth;
+    const Object* above  = Owner()->Parent();
+    const Panel*  parent = above ? above->GetAbove<Panel>() : nullptr;
+    return parent ? parent->Depth() : 0;
+}
+
+Vec2 Panel::BaseClipCenter() const {
+    if (IsClipped()) return {clip.x, clip.y};
+    const Rect r = Screen::RectOf(*Owner());
+    return {r.x + r.width / 2, r.y + r.height / 2};
+}
+Vec2 Panel::BaseClipSize() const {
+    if (IsClipped()) return {clip.width, clip.height};
+    const Rect r = Screen::RectOf(*Owner());
+    return {r.width, r.height};
+}
+void Panel::SetBaseClip(Vec2 center, Vec2 size) { clip = {center.x, center.y, size.x, size.y}; }
+
+std::array<Vec3, 4> Panel::WorldCorners() const {
+    const Vec2 c = FinalClipCenter(), h = BaseClipSize() / 2;
+    return {Owner()->ToWorld({c.x - h.x, c.y - h.y}), Owner()->ToWorld({c.x - h.x, c.y + h.y}), Owner()->ToWorld({c.x + h.x, c.y + h.y}),
+            Owner()->ToWorld({c.x + h.x, c.y - h.y})};
+}
+
+bool Panel::Sees(Vec3 worldPoint) const {
+    const Vec2 p = Owner()->ToLocal(worldPoint).XY() - FinalClipCenter(), h = BaseClipSize() / 2;
+    return std::fabs(p.x) <= h.x && std::fabs(p.y) <= h.y;
+}
+
+bool Panel::Sees(const Widget& widget) const {
+    Vec2 low{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()}, high = low * -1;
+    for (const Vec3 corner : widget.Corners()) {
+        const Vec2 p = Owner()->ToLocal(corner).XY() - FinalClipCenter();
+        low          = {std::min(low.x, p.x), std::min(low.y, p.y)};
+        high         = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    }
+    const Vec2 h = BaseClipSize() / 2;
+    return high.x > -h.x && high.y > -h.y && low.x < h.x && low.y < h.y;
+}
+
+void Panel::OnEnabled() { Screen::Changed(); }
+void Panel::OnDisabled() { Screen::Changed(); }
+
+void Anchor::Place() {}
+
+}  // namespace engine

@@ -1,0 +1,99 @@
+// What can be seen and touched on a screen: a rectangle with a place among its neighbours.
+#pragma once
+
+#include "engine/objects/Object.h"
+
+namespace engine {
+
+class Canvas;
+
+/// The nine places of a rectangle; `top-right` or `TopRight` in templates.
+enum class Side { None = -1, BottomLeft, Left, TopLeft, Top, TopRight, Right, BottomRight, Bottom, Center };
+bool ReadValue(std::string_view text, Side& side);
+/// As a fraction of the rectangle: (0, 0) is the lower left corner.
+Vec2 Fraction(Side side);
+
+/// Which of its parent's measures a widget takes over: `fill="yes"`, `width` or `height`.
+enum class Fill { No, Width, Height, Both };
+bool ReadValue(std::string_view text, Fill& fill);
+
+/// The base of all widgets, and by itself an invisible rectangle. It takes touches when it blocks or somebody listens to
+/// one of its events; labels and pictures on it let them through.
+///
+/// Where it stands: `anchor` puts it to that side of the widget it stands in, or of the screen, and `pos` moves it from
+/// there; without an anchor `pos` counts from the parent's middle. Rows and columns place what stands in them.
+class Widget : public Component {
+public:
+    float Width() const { return Size().x; }
+    float Height() const { return Size().y; }
+    /// Up to date at once, also right after a change of text or picture.
+    virtual Vec2 Size() const { return size; }
+    void         SetSize(Vec2 newSize) { size = newSize; }
+    void         SetWidth(float width) { size.x = width; }
+    void         SetHeight(float height) { size.y = height; }
+    /// In its own coordinates, which have their origin at the pivot.
+    Rect         LocalRect() const;
+    /// Bottom left, top left, top right, bottom right, in the world.
+    std::array<Vec3, 4> Corners() const;
+
+    Vec2  pivot{0.5f, 0.5f};
+    Color color;
+    float alpha = 1;  ///< counts for everything that stands in it too
+    int   depth = 0;  ///< over or under its neighbours; what stands in it moves along
+
+    std::string shape;  ///< a box of the theme, drawn behind the rest
+    Side        anchor = Side::None;
+    Fill        fill   = Fill::No;
+    Vec2        margin;  ///< what `fill` leaves free on each side
+
+    // ---- touches; each event names the object
+    bool touch  = true;   ///< off: it is drawn and lets touches through
+    bool blocks = false;  ///< takes touches though nobody listens
+    Vec2 touchCenter, touchSize;  ///< the touched box if it is not the widget's own
+
+    Event<Object*, bool> press;  ///< down, and up wherever the finger leaves
+    Event<Object*>       click, doubleClick;
+    Event<Object*, Vec2> drag;   ///< by so many pixels
+    Event<Object*, bool> hover;
+
+    virtual bool TakesTouches() const;
+
+protected:
+    /// Draws itself with the origin at its pivot. `opacity` holds its own alpha and that of all it stands in.
+    virtual void Draw(Canvas& canvas, float opacity);
+    /// Brings its own size and the places of what stands in it up to date; true if anything changed.
+    virtual bool Arrange() { return false; }
+    virtual void OnPress(bool down) { (void)down; }
+    virtual void OnClick() {}
+    virtual void OnDrag(Vec2 pixels) { (void)pixels; }
+    /// What stands in it is drawn moved by so much: the face of a pressed button.
+    virtual Vec2 ContentShift() const { return {}; }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    Vec2 size;
+
+private:
+    friend class Screen;
+    friend class Touches;
+
+    Vec2     offset;            // from its anchor: the position that the template gave it
+    bool     isPlaced = false;  // is `offset` known?
+    Rect     placedIn;          // the rectangle it was last placed in
+
+    friend struct FieldAccess;
+    template <class List>
+    void DescribeFields(List& list) {
+        list.Add(this,
+                 "size, width, height, pivot, color, alpha, depth, shape, anchor, fill, margin, touch, blocks, touchCenter, touchSize, "
+                 "press, click, doubleClick, drag, hover, anchorOffset, isPlaced",
+                 size, size.x, size.y, pivot, color, alpha, depth, shape, anchor, fill, margin, touch, blocks, touchCenter, touchSize,
+                 press, click, doubleClick, drag, hover, offset, isPlaced);
+    }
+};
+
+/// A box of the theme: `<box shape="card" size="560 400"/>`.
+class Box final : public Widget {};
+
+}  // namespace engine
