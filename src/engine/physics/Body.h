@@ -7,23 +7,26 @@
 
 namespace engine {
 
+struct PlacedBody;
+
 NAMED_ENUM(Detection, Discrete, Continuous, ContinuousDynamic)
 
 /// What the solver may not change; values add up: Freeze::X | Freeze::Rotation.
 NAMED_ENUM(Freeze, None = 0, X = 2, Y = 4, Z = 8, Position = 14, Rotation = 112, All = 126)
 constexpr Freeze operator|(Freeze a, Freeze b) { return static_cast<Freeze>(static_cast<int>(a) | static_cast<int>(b)); }
+constexpr bool   Has(Freeze all, Freeze one) { return (static_cast<int>(all) & static_cast<int>(one)) != 0; }
 
 inline bool ReadValue(std::string_view text, std::optional<Vec3>& value) {
     value.emplace();
     return ReadValue(text, *value);
 }
 
-/// Moves its object by the rules of mechanics; its shape is made of the colliders on and below the object. Scripts may
-/// move the object or what it stands in at any time, and the body goes along.
+/// Moves its object by the rules of mechanics; its shape is made of the solid colliders on and below the object. Scripts
+/// may move the object or what it stands in at any time, and the body goes along. Its fields may be changed at any time.
 class Body final : public Component {
 public:
-    bool      kinematic = false;  ///< moved by scripts alone
     bool      gravity   = true;
+    bool      sleeps    = true;   ///< may rest unseen by the solver when it lies still
     float     mass      = 1;
     float     drag      = 0;      ///< share of the velocity lost in a second
     float     spinDrag  = 0.05f;
@@ -32,8 +35,12 @@ public:
     Detection detection = Detection::Discrete;
     /// In the object's own space; found from the colliders unless set.
     std::optional<Vec3> centerOfMass;
-    /// About the object's own axes through the centre of mass; found from the colliders unless set.
+    /// For a mass of 1, about the object's own axes through the centre of mass; found from the colliders unless set.
     std::optional<Vec3> inertia;
+
+    /// Moved by scripts alone. Its velocity is zero, also when it is let go.
+    bool IsKinematic() const { return kinematic; }
+    void SetKinematic(bool on);
 
     Vec3 Velocity() const { return velocity; }
     void SetVelocity(Vec3 value);
@@ -51,11 +58,11 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    struct Placed;  // its part in the solver's world
-    Placed* placed = nullptr;
-    Vec3    velocity, spin, pushed, twisted;
+    bool        kinematic = false, driven = false;  // driven: scripts changed the velocity since the last step
+    Vec3        velocity, spin, pushed, twisted;
+    PlacedBody* placed = nullptr;  // its part in the solver's world
 
-    FIELDS(kinematic, gravity, mass, drag, spinDrag, maxSpin, freeze, detection, centerOfMass, inertia)
+    FIELDS(kinematic, gravity, sleeps, mass, drag, spinDrag, maxSpin, freeze, detection, centerOfMass, inertia)
 };
 
 }  // namespace engine

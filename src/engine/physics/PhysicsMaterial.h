@@ -5,7 +5,8 @@
 
 namespace engine {
 
-/// How the values of two touching surfaces make one. Where they ask for different modes, the later one in this list wins.
+/// How the values of two touching surfaces make one. Where the two ask for different modes, Maximum goes before Multiply,
+/// Multiply before Minimum, Minimum before Average.
 NAMED_ENUM(CombineMode, Average, Multiply, Minimum, Maximum)
 
 struct PhysicsMaterial {
@@ -20,5 +21,7 @@ struct PhysicsMaterial {
 
 /// "0.1 0.01 0 Multiply Average", in the order above; what is left out at the end keeps its value.
 bool ReadValue(std::string_view text, PhysicsMaterial& material);
+
+float Combine(float a, CombineMode modeOfA, float b, CombineMode modeOfB);
 
 }  // namespace engine

@@ -1,0 +1,169 @@
+#include "engine/physics/Shapes.h"
+
+namespace engine {
+
+static constexpr float Skin = 0.01f;  // the solver rounds the edges of meshes by so much; they are made smaller first
+
+static Vec3  Absolute(Vec3 v) { return {std::fabs(v.x), std::fabs(v.y), std::fabs(v.z)}; }
+static float Largest(Vec3 v) { return std::max({std::fabs(v.x), std::fabs(v.y), std::fabs(v.z)}); }
+
+std::shared_ptr<CollisionMesh> CollisionMesh::Turned(std::span<const Vec2> profile, int sides) {
+    auto mesh = std::make_shared<CollisionMesh>();
+    mesh->profile.assign(profile.begin(), profile.end());
+    const auto at = [&](size_t ring, int side) { return 2 + static_cast<int>(ring) * sides + side % sides; };
+    if (profile.empty()) return mesh;
+    mesh->points = {{0, profile.front().y, 0}, {0, profile.back().y, 0}};
+    for (const Vec2 ring : profile)
+        for (int side = 0; side < sides; ++side) {
+            const float angle = 2 * Pi * static_cast<float>(side) / static_cast<float>(sides);
+            mesh->points.push_back({ring.x * std::cos(angle), ring.y, ring.x * std::sin(angle)});
+        }
+    for (int side = 0; side < sides; ++side) {  // seen from outside, the corners run against the clock
+        mesh->triangles.insert(mesh->triangles.end(), {0, at(0, side), at(0, side + 1)});
+        for (size_t ring = 0; ring + 1 < profile.size(); ++ring)
+            mesh->triangles.insert(mesh->triangles.end(), {at(ring, side), at(ring + 1, side), at(ring, side + 1), at(ring, side + 1),
+                                                           at(ring + 1, side), at(ring + 1, side + 1)});
+        mesh->triangles.insert(mesh->triangles.end(), {1, at(profile.size() - 1, side + 1), at(profile.size() - 1, side)});
+    }
+    return mesh;
+}
+
+/// The hull of a turned body, truly round and quick: a look along the outline instead of at hundreds of corners.
+class TurnedShape final : public btConvexInternalShape {
+public:
+    TurnedShape(std::span<const Vec2> profile, Vec3 scale, btVector3 shift) : scale(scale), shift(shift) {
+        m_shapeType = CUSTOM_CONVEX_SHAPE_TYPE;
+        for (const Vec2 point : profile) {  // only corners of the hull count
+            while (outline.size() > 1 && Turn(outline[outline.size() - 2], outline.back(), point) <= 0) outline.pop_back();
+            outline.push_back(point);
+        }
+        Shrink(Skin / std::max(Largest(scale), 1e-6f));
+        setMargin(Skin);
+    }
+
+    btVector3 localGetSupportingVertexWithoutMargin(const btVector3& direction) const override {
+        const float x = direction.x() * scale.x, y = direction.y() * scale.y, z = direction.z() * scale.z;
+        const float across = std::sqrt(x * x + z * z);
+        const Vec2* best   = outline.data();
+        float       most   = -std::numeric_limits<float>::max();
+        for (const Vec2& point : outline)
+            if (const float reach = point.x * across + point.y * y; reach > most) most = reach, best = &point;
+        const float out = across > 1e-9f ? best->x / across : 0;
+        return shift + btVector3(x * out * scale.x, best->y * scale.y, z * out * scale.z);
+    }
+    void batchedUnitVectorGetSupportingVertexWithoutMargin(const btVector3* directions, btVector3* results, int count) const override {
+        for (int i = 0; i < count; ++i) results[i] = localGetSupportingVertexWithoutMargin(directions[i]);
+    }
+    void        calculateLocalInertia(btScalar, btVector3& inertia) const override { inertia.setZero(); }
+    const char* getName() const override { return "Turned"; }
+
+private:
+    static float Turn(Vec2 a, Vec2 b, Vec2 c) { return (b.x - a.x) * (c.y - b.y) - (b.y - a.y) * (c.x - b.x); }
+
+    /// Moves every edge inwards.
+    void Shrink(float by) {
+        const std::vector<Vec2> old = outline;
+        const auto              out = [](Vec2 a, Vec2 b) {
+            const Vec2 edge = b - a;
+            return Vec2{edge.y, -edge.x} / std::max(edge.Length(), 1e-9f);
+        };
+        for (size_t i = 0; i < old.size(); ++i) {
+            const Vec2  below = i == 0 ? Vec2{0, -1} : out(old[i - 1], old[i]);
+            const Vec2  above = i + 1 == old.size() ? Vec2{0, 1} : out(old[i], old[i + 1]);
+            const float share = 1 + below.x * above.x + below.y * above.y;
+            const Vec2  moved = old[i] - (below + above) * (by / std::max(share, 0.3f));
+            outline[i]        = {std::max(moved.x, 0.f), moved.y};
+        }
+    }
+
+    std::vector<Vec2> outline;
+    Vec3              scale;
+    btVector3         shift;
+};
+
+Shape MakeShape(const Collider::Form& form, Vec3 scale, bool hull, btVector3 shift) {
+    Shape made;
+    if (!form.mesh) {
+        const Vec3 extents = Scale(form.extents, Absolute(scale));
+        if (form.isRound) made.shape = std::make_unique<btSphereShape>(form.extents.x * Largest(scale));
+        else made.shape = std::make_unique<btBoxShape>(btVector3(std::max(extents.x, 1e-3f), std::max(extents.y, 1e-3f), std::max(extents.z, 1e-3f)));
+        if (!form.isRound) made.shape->setMargin(std::min(Skin, std::min({extents.x, extents.y, extents.z}) / 2));
+        return made;
+    }
+    const CollisionMesh& mesh = *form.mesh;
+    if (mesh.points.size() < 3) {
+        made.shape = std::make_unique<btEmptyShape>();
+    } else if (!hull && !form.convex && !mesh.triangles.empty()) {
+        for (const Vec3 point : mesh.points) made.points.push_back(ToBullet(Scale(point, scale)));
+        made.corners   = mesh.triangles;
+        made.triangles = std::make_unique<btTriangleIndexVertexArray>(
+            static_cast<int>(made.corners.size() / 3), made.corners.data(), static_cast<int>(3 * sizeof(int)),
+            static_cast<int>(made.points.size()), &made.points[0][0], static_cast<int>(sizeof(btVector3)));
+        made.shape = std::make_unique<btBvhTriangleMeshShape>(made.triangles.get(), true);
+        made.shape->setMargin(0);
+    } else if (mesh.profile.size() > 1) {
+        made.shape = std::make_unique<TurnedShape>(mesh.profile, Absolute(scale), shift);
+        made.shift = shift;
+    } else {
+        const Bounds bounds = BoundsOf(form);
+        const auto   shrunk = [](float extent, float size) { return extent > 2 * Skin ? size * (1 - Skin / extent) : size; };
+        auto         shape  = std::make_unique<btConvexHullShape>();
+        for (const Vec3 point : mesh.points) {
+            const Vec3 extents = Scale(bounds.extents, Absolute(scale)), out = Scale(point - bounds.center, scale);
+            const Vec3 smaller{shrunk(extents.x, out.x), shrunk(extents.y, out.y), shrunk(extents.z, out.z)};
+            shape->addPoint(ToBullet(Scale(bounds.center, scale) + smaller) + shift, false);
+        }
+        shape->setMargin(Skin);
+        shape->optimizeConvexHull();
+        shape->recalcLocalAabb();
+        made.shape = std::move(shape);
+        made.shift = shift;
+    }
+    return made;
+}
+
+Bulk BulkOf(const Collider::Form& form, Vec3 scale) {
+    scale                = Absolute(scale);
+    const auto boxWeight = [](Vec3 center, Vec3 half) {
+        const float mass = 8 * half.x * half.y * half.z;
+        const Vec3  square = Scale(half, half) * (mass / 3);
+        return Bulk{mass, center, {square.y + square.z, square.x + square.z, square.x + square.y}};
+    };
+    if (form.isRound) {
+        const float radius = form.extents.x * Largest(scale), mass = 4 * Pi / 3 * radius * radius * radius, one = 0.4f * mass * radius * radius;
+        return {mass, {}, {one, one, one}};
+    }
+    if (!form.mesh) return boxWeight({}, Scale(form.extents, scale));
+    // The sum of the pyramids between the origin and each triangle.
+    Bulk sum;
+    Vec3 squares;
+    const CollisionMesh& mesh = *form.mesh;
+    for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
+        const auto  corner = [&](size_t k) { return Scale(mesh.points[static_cast<size_t>(mesh.triangles[i + k])], scale); };
+        const Vec3  a = corner(0), b = corner(1), c = corner(2), all = a + b + c;
+        const float volume = Dot(a, Cross(b, c)) / 6;
+        sum.mass += volume;
+        sum.center += all * (volume / 4);
+        squares += (Scale(a, a) + Scale(b, b) + Scale(c, c) + Scale(all, all)) * (volume / 20);
+    }
+    if (sum.mass < 0) sum.mass = -sum.mass, sum.center = -sum.center, squares = -squares;
+    const Bounds bounds = BoundsOf(form);
+    if (sum.mass < 1e-9f) return boxWeight(Scale(bounds.center, scale), Scale(bounds.extents, scale));
+    sum.center  = sum.center / sum.mass;
+    squares     = squares - Scale(sum.center, sum.center) * sum.mass;
+    sum.inertia = {squares.y + squares.z, squares.x + squares.z, squares.x + squares.y};
+    return sum;
+}
+
+Bounds BoundsOf(const Collider::Form& form) {
+    if (!form.mesh) return {{}, form.extents};
+    if (form.mesh->points.empty()) return {};
+    Vec3 low = form.mesh->points.front(), high = low;
+    for (const Vec3 p : form.mesh->points) {
+        low  = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
+    }
+    return {(low + high) / 2, (high - low) / 2};
+}
+
+}  // namespace engine
