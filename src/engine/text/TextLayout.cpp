@@ -1,10 +1,123 @@
 #include "engine/text/TextLayout.h"
 
+#include "engine/text/FontData.h"
 #include "engine/text/Unicode.h"
 
 namespace engine {
 
-std::string EscapeMarkup(std::string_view text) { return std::string(text); }
+namespace {
+
+constexpr float    SmallestShrink = 0.72f;
+constexpr char32_t WordJoiner     = 0x2060;
+
+/// One character of the text without its markup.
+struct Character {
+    char32_t        code;
+    Color           color;
+    int             link;  // -1: none
+    const FontFile* file = nullptr;
+};
+
+/// A glyph with its measures as parts of the font size.
+struct Shaped {
+    const FontFile* file;
+    uint32_t        index;
+    uint32_t        character;
+    float           advance, x, y;
+};
+
+bool ReadHexColor(std::string_view text, Color& color) {
+    if (text.size() != 6 && text.size() != 8) return false;
+    return std::all_of(text.begin(), text.end(), [](char c) { return std::isxdigit(static_cast<unsigned char>(c)); }) && ReadValue(text, color);
+}
+
+/// Takes a tag off the front of the text and obeys it.
+class Markup {
+public:
+    std::vector<std::string> targets;
+    Color                    color;
+    int                      link = -1;
+
+    bool Take(std::string_view& text) {
+        const size_t end = text.find(']');
+        if (text.front() != '[' || end == text.npos) return false;
+        const std::string_view tag = text.substr(1, end - 1);
+        Color                  next;
+        if (tag == "-") {
+            color = before.empty() ? Color() : before.back();
+            if (!before.empty()) before.pop_back();
+        } else if (ReadHexColor(tag, next)) {
+            before.push_back(color);
+            color = next;
+        } else if (tag.starts_with("url=")) {
+            link = static_cast<int>(targets.size());
+            targets.emplace_back(tag.substr(4));
+        } else if (tag == "/url") {
+            link = -1;
+        } else {
+            return false;
+        }
+        text.remove_prefix(end + 1);
+        return true;
+    }
+
+private:
+    std::vector<Color> before;
+};
+
+/// Marks, joiners and variation selectors belong to the character before them.
+bool IsAttached(char32_t c) {
+    return (c >= 0x300 && c < 0x370) || (c >= 0x200B && c <= 0x200F) || (c >= 0x2060 && c <= 0x2064) || (c >= 0xFE00 && c <= 0xFE0F);
+}
+
+/// Scripts without spaces between words: lines may break at every character.
+bool BreaksAnywhere(char32_t c) {
+    return (c >= 0x2E80 && c < 0xA4D0) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFF0) || (c >= 0x20000 && c < 0x40000);
+}
+bool StartsNoLine(char32_t c) {
+    return std::u32string_view(U"!%),.:;?]}…、。〉》」』】〕〗ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮー々！％），．：；？］｝～").find(c) != std::u32string_view::npos;
+}
+bool EndsNoLine(char32_t c) { return std::u32string_view(U"([{〈《「『【〔〖（［｛").find(c) != std::u32string_view::npos; }
+
+bool MayBreakBetween(char32_t before, char32_t after) {
+    if (after == ' ') return false;
+    if (before == ' ' || before == 0x200B) return true;
+    if (StartsNoLine(after) || EndsNoLine(before) || IsAttached(after)) return false;
+    return before == '-' || BreaksAnywhere(before) || BreaksAnywhere(after);
+}
+
+/// Adds the glyphs of characters that share a font file.
+void Shape(std::span<const Character> text, size_t begin, size_t end, std::vector<Shaped>& glyphs) {
+    static hb_buffer_t*            buffer = hb_buffer_create();
+    static std::vector<uint32_t>   codes;
+    const FontFile*                file = text[begin].file;
+    codes.clear();
+    for (size_t i = begin; i < end; ++i) codes.push_back(text[i].code);
+    hb_buffer_clear_contents(buffer);
+    hb_buffer_add_codepoints(buffer, codes.data(), static_cast<int>(codes.size()), 0, static_cast<int>(codes.size()));
+    hb_buffer_guess_segment_properties(buffer);
+    hb_font_t* font = file->Handles().shaper;
+    hb_shape(font, buffer, nullptr, 0);
+
+    unsigned   count     = 0;
+    const auto infos     = hb_buffer_get_glyph_infos(buffer, &count);
+    const auto positions = hb_buffer_get_glyph_positions(buffer, &count);
+    const auto unit      = 1 / static_cast<float>(file->Handles().face->units_per_EM);
+    for (unsigned i = 0; i < count; ++i)
+        glyphs.push_back({file, infos[i].codepoint, static_cast<uint32_t>(begin) + infos[i].cluster, static_cast<float>(positions[i].x_advance) * unit,
+                          static_cast<float>(positions[i].x_offset) * unit, static_cast<float>(positions[i].y_offset) * unit});
+}
+
+}  // namespace
+
+std::string EscapeMarkup(std::string_view text) {
+    std::string escaped;
+    for (const char c : text) {
+        escaped += c;
+        if (c == '[') AppendUtf8(WordJoiner, escaped);
+    }
+    return escaped;
+}
 
 void TextLayout::Update(const TextBlock& newBlock) {
     if (revision == Font::Revision() && newBlock == block) return;
@@ -14,9 +127,115 @@ void TextLayout::Update(const TextBlock& newBlock) {
 }
 
 void TextLayout::LayOut() {
+    glyphs.clear();
+    links.clear();
+    ++version;
     fontSize = block.size;
-    lines    = 1;
-    size     = {static_cast<float>(ToCodePoints(block.text).size()) * block.size * 0.55f, block.lineHeight > 0 ? block.lineHeight : block.size * 1.2f};
+    lines    = 0;
+    size     = {};
+    if (!block.font) return;
+
+    std::vector<Character> text;
+    Markup                 markup;
+    for (std::string_view rest = block.text; !rest.empty();) {
+        if (block.markup && markup.Take(rest)) continue;
+        char32_t code = TakeCodePoint(rest);
+        if (code == '\r') continue;
+        if (code == '\t') code = ' ';
+        Character& added = text.emplace_back(Character{code, markup.color, markup.link});
+        added.file       = IsAttached(code) && text.size() > 1 ? text[text.size() - 2].file : FileFor(*block.font, code);
+        if (!added.file) return;
+    }
+
+    std::vector<Shaped> shaped;
+    for (size_t begin = 0, end; begin < text.size(); begin = end) {
+        end = begin + 1;
+        if (text[begin].code == '\n') {
+            shaped.push_back({text[begin].file, 0, static_cast<uint32_t>(begin), 0, 0, 0});
+            continue;
+        }
+        while (end < text.size() && text[end].file == text[begin].file && text[end].code != '\n') ++end;
+        Shape(text, begin, end, shaped);
+    }
+
+    const Vec2 spacing  = block.font->Spacing();
+    const auto advance  = [&](const Shaped& glyph) { return glyph.advance > 0 ? glyph.advance * fontSize + spacing.x : 0; };
+    const auto codeOf   = [&](size_t glyph) { return text[shaped[glyph].character].code; };
+    const auto fullWidth = [&] {
+        float widest = 0, width = 0;
+        for (size_t i = 0; i < shaped.size(); ++i) {
+            width  = codeOf(i) == '\n' ? 0 : width + advance(shaped[i]);
+            widest = std::max(widest, width);
+        }
+        return widest;
+    };
+    bool wraps = block.sizing == Sizing::Wrap && block.width > 0;
+    if (block.sizing == Sizing::Shrink && block.width > 0) {
+        if (const float width = fullWidth(); width > block.width) {
+            // in half pixels, so that few sizes of each letter are painted
+            const float smallest = block.size * SmallestShrink;
+            fontSize             = std::max(std::floor(block.size * block.width / width * 2) / 2, smallest);
+            wraps                = fullWidth() > block.width;
+        }
+    }
+
+    struct Line {
+        size_t begin, end;
+        float  width;
+    };
+    std::vector<Line> rows;
+    for (size_t begin = 0; begin < shaped.size();) {
+        Line   row{begin, begin, 0};
+        size_t next = shaped.size(), lastBreak = 0;
+        float  width = 0, widthAtBreak = 0;
+        for (size_t i = begin;; ++i) {
+            if (i == shaped.size() || codeOf(i) == '\n') {
+                row.end = i, row.width = width, next = i + 1;
+                break;
+            }
+            if (i > begin && MayBreakBetween(codeOf(i - 1), codeOf(i))) lastBreak = i, widthAtBreak = width;
+            const float after = width + advance(shaped[i]);
+            if (wraps && after > block.width + 0.01f && codeOf(i) != ' ' && i > begin) {
+                row.end = next = lastBreak ? lastBreak : i;
+                row.width      = lastBreak ? widthAtBreak : width;
+                while (row.end > begin && codeOf(row.end - 1) == ' ') row.width -= advance(shaped[--row.end]);
+                break;
+            }
+            width = after;
+        }
+        rows.push_back(row);
+        begin = next;
+    }
+    if (rows.empty() || text.back().code == '\n') rows.push_back({shaped.size(), shaped.size(), 0});
+
+    // The font's own measures count for all lines, so that a name in another script does not move its neighbours.
+    const FontFile* file    = block.font->File() ? block.font->File().get() : FileFor(*block.font, ' ');
+    const float     ascent  = file ? file->Ascent() * fontSize : fontSize, descent = file ? file->Descent() * fontSize : 0;
+    const float     height  = (block.lineHeight > 0 ? block.lineHeight * fontSize / block.size : ascent + descent) + spacing.y;
+    lines                   = static_cast<int>(rows.size());
+    for (const Line& row : rows) size.x = std::max(size.x, row.width);
+    size.y = height * static_cast<float>(lines);
+
+    const float part = block.align == Align::Left ? 0 : block.align == Align::Center ? 0.5f : 1;
+    glyphs.reserve(shaped.size());
+    for (size_t r = 0; r < rows.size(); ++r) {
+        const float top = -height * static_cast<float>(r), baseline = top - (height - ascent - descent) / 2 - ascent;
+        float       pen = (size.x - rows[r].width) * part;
+        int         link = -1;
+        for (size_t i = rows[r].begin; i < rows[r].end; ++i) {
+            const Shaped&    one       = shaped[i];
+            const Character& character = text[one.character];
+            const float      width     = advance(one);
+            if (character.link >= 0) {
+                if (character.link != link) links.push_back({{pen, top - height, 0, height}, markup.targets[static_cast<size_t>(character.link)]});
+                links.back().area.width = pen + width - links.back().area.x;
+            }
+            link = character.link;
+            if (character.code != ' ')
+                glyphs.push_back({one.file, one.index, Vec2{pen + one.x * fontSize, baseline + one.y * fontSize} + block.font->Offset(), character.color});
+            pen += width;
+        }
+    }
 }
 
 Vec2 TextLayout::TopLeftIn(Rect box) const {
@@ -31,6 +250,14 @@ std::string TextLayout::LinkAt(Rect box, Vec2 point) const {
     return {};
 }
 
-float TextLayout::CaretAt(size_t) const { return size.x; }
+float TextLayout::CaretAt(size_t bytes) const {
+    TextBlock  before = block;
+    TextLayout measured;
+    before.text   = block.text.substr(0, bytes);
+    before.size   = fontSize;
+    before.sizing = Sizing::Free;
+    measured.Update(before);
+    return measured.Size().x;
+}
 
 }  // namespace engine

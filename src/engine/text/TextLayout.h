@@ -25,7 +25,7 @@ struct TextBlock {
     friend bool operator==(const TextBlock&, const TextBlock&) = default;
 };
 
-/// For a name put into a marked-up sentence: nothing in it counts as markup.
+/// For a name put into a marked-up sentence: nothing in it counts as markup then.
 std::string EscapeMarkup(std::string_view text);
 
 class TextLayout {
@@ -46,13 +46,14 @@ public:
     float                     FontSize() const { return fontSize; }
     const std::vector<Glyph>& Glyphs() const { return glyphs; }
     int                       Lines() const { return lines; }
-    Align                     Alignment() const { return block.align; }
+    /// Changes with the glyphs, for those who keep something made from them.
+    int                       Version() const { return version; }
 
     /// The layout stands in a box: at its left or right edge or in its middle, and halfway up.
     Vec2 TopLeftIn(Rect box) const;
     /// What [url=...] says at a point of that box; empty if there is no link.
     std::string LinkAt(Rect box, Vec2 point) const;
-    /// The pen's x behind the first `bytes` bytes of a one-line text: for the caret of a text field.
+    /// How wide the first `bytes` bytes of a one-line text are: for the caret of a text field.
     float CaretAt(size_t bytes) const;
 
 private:
@@ -60,21 +61,15 @@ private:
         Rect        area;  // as Glyph::position
         std::string target;
     };
-    struct Caret {
-        size_t byte;
-        float  x;
-    };
-
     void LayOut();
 
     TextBlock          block;
-    int                revision = -1;
+    int                revision = -1, version = 0;
     Vec2               size;
     float              fontSize = 0;
     int                lines    = 0;
     std::vector<Glyph> glyphs;
     std::vector<Link>  links;
-    std::vector<Caret> carets;
 };
 
 }  // namespace engine
