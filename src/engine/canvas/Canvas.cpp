@@ -18,7 +18,7 @@ Canvas::~Canvas() = default;
 void Canvas::Begin(int, int, float) {}
 void Canvas::End() {}
 void Canvas::Draw(const Shape&, Rect, Color, float) {}
-void Canvas::Draw(const Sprite&, Rect, const SpriteLook&) {}
+void Canvas::Draw(const SpriteArt&, Rect, const SpriteLook&) {}
 void Canvas::Draw(const std::shared_ptr<Texture>&, Rect, const PictureLook&) {}
 void Canvas::Draw(const TextLayout&, Rect, const TextLook&) {}
 void Canvas::Fill(Rect, Color) {}

@@ -60,7 +60,7 @@ public:
 
     /// `pressed` from 0 to 1 moves the face down on its lip.
     void Draw(const Shape& shape, Rect box, Color tint = {}, float pressed = 0);
-    void Draw(const Sprite& sprite, Rect box, const SpriteLook& look = {});
+    void Draw(const SpriteArt& sprite, Rect box, const SpriteLook& look = {});
     void Draw(const std::shared_ptr<Texture>& picture, Rect box, const PictureLook& look = {});
     /// Stands in the box as its alignment says, halfway up.
     void Draw(const TextLayout& text, Rect box, const TextLook& look = {});

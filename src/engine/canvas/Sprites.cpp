@@ -2,6 +2,6 @@
 
 namespace engine {
 
-const Sprite* Sprite::Find(std::string_view) { return nullptr; }
+const SpriteArt* SpriteArt::Find(std::string_view) { return nullptr; }
 
 }  // namespace engine
