@@ -7,19 +7,21 @@ namespace engine {
 
 class Element;
 
-NAMED_ENUM(WrapMode, Once, Loop, Clamp)  // Clamp stays on its last pose and goes on playing
+/// Clamp stays on its last pose and goes on playing.
+NAMED_ENUM(WrapMode, Once, Loop, Clamp)
 
-/// Between two keys: soft start and end, straight, a quick start, a late one, none at all, or past the goal and back.
-NAMED_ENUM(Ease, Smooth, Linear, Out, In, Step, Back)
+/// From one key to the next: soft at both ends, straight, quick at first, quick at last, or at once when it is due.
+NAMED_ENUM(Ease, Smooth, Linear, Out, In, Step)
 
-///     <clip name="NoticeIn" length="0.3" wrap="Once">
-///       <track on="back" set="scale" keys="0:0.8 0.2:1.05 0.3:1"/>
-///       <track set="alpha" keys="0:0 0.15:1" ease="Linear"/>
+///     <clip name="PopIn" length="0.3" wrap="Once">
+///       <track on="card" set="scale" keys="0:0.82 0.2:1.04 0.3:1"/>
+///       <track set="alpha" keys="0:0 0.18:1" ease="Linear"/>
 ///       <event at="0.3" call="OnShown"/>
 ///     </clip>
 ///
-/// A track sets `pos`, `rot`, `scale`, `active` or a field of a component, on the object itself or one below it. A key is
-/// a time, a colon and one value, or several parted by commas.
+/// A track sets `pos`, `move` (from where it stands), `rot`, `scale`, `active` or a field of a component, on the player's
+/// object or one below. A key is a time, a colon and a value: a number, several parted by commas, yes or no, a colour.
+/// `<clip name="In" file="clips/PopIn"/>` takes a clip that has a file of its own.
 struct Clip {
     struct Key {
         float                time = 0;
@@ -27,9 +29,10 @@ struct Clip {
     };
     struct Track {
         std::string      on, set;
-        Ease             ease = Ease::Smooth;
-        std::vector<Key> keys;
+        Ease             ease   = Ease::Smooth;
         int              values = 1;  // how many of the four are given
+        std::vector<Key> keys;
+
         std::array<float, 4> At(float time) const;
     };
     struct Call {
@@ -39,13 +42,15 @@ struct Clip {
     };
 
     std::string        name;
-    float              length = 0;  // to the last key or call unless set
+    float              length = 0;  ///< to the last key or call unless set
     WrapMode           wrap   = WrapMode::Once;
     std::vector<Track> tracks;
-    std::vector<Call>  calls;  // in order of time
+    std::vector<Call>  calls;
 
     /// What is wrong with it, or an empty text.
     static std::string Read(Element element, Clip& clip);
+    /// From a file below res/; none if there is none.
+    static std::shared_ptr<Clip> Load(std::string_view path);
 };
 
 }  // namespace engine

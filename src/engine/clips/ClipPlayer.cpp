@@ -1,16 +1,26 @@
 #include "engine/clips/ClipPlayer.h"
 
+#include "engine/log/Log.h"
+#include "engine/loop/Loop.h"
+#include "engine/loop/Time.h"
+
 namespace engine {
 
 COMPONENT(ClipPlayer, Component)
 
+// ---- the list ------------------------------------------------------------------------------------------------------
+
 void ClipPlayer::Add(std::string name, std::shared_ptr<const Clip> clip) {
-    ClipState& added = states.emplace_back();
-    added.name       = std::move(name);
-    added.clip       = std::move(clip);
-    if (added.clip) added.wrap = added.clip->wrap;
+    ClipState* known = Find(name);
+    ClipState& state = known ? *known : states.emplace_back();
+    state            = {};
+    state.name       = std::move(name);
+    state.clip       = std::move(clip);
+    if (state.clip) state.wrap = state.clip->wrap;
 }
-void ClipPlayer::Remove(std::string_view name) { std::erase_if(states, [&](const ClipState& one) { return one.name == name; }); }
+void ClipPlayer::Remove(std::string_view name) {
+    std::erase_if(states, [&](const ClipState& one) { return one.name == name; });
+}
 ClipState* ClipPlayer::At(int index) { return index >= 0 && index < Count() ? &states[static_cast<size_t>(index)] : nullptr; }
 ClipState* ClipPlayer::Find(std::string_view name) {
     for (ClipState& one : states)
@@ -22,18 +32,229 @@ float ClipPlayer::Length(std::string_view name) const {
     return found ? found->Length() : 0;
 }
 
-void ClipPlayer::Play() {}
-void ClipPlayer::Play(std::string_view) {}
-void ClipPlayer::PlayBack(std::string_view) {}
-void ClipPlayer::Queue(std::string_view) {}
-void ClipPlayer::CrossFade(std::string_view, float) {}
-void ClipPlayer::Stop() {}
-void ClipPlayer::Stop(std::string_view) {}
-bool ClipPlayer::IsPlaying() const { return false; }
-bool ClipPlayer::IsPlaying(std::string_view) const { return false; }
-const ClipState* ClipPlayer::Running() const { return nullptr; }
-void ClipPlayer::Sample(std::string_view, float) {}
-void ClipPlayer::OnEnabled() {}
-void ClipPlayer::OnDisabled() {}
+// ---- playing -------------------------------------------------------------------------------------------------------
+
+void ClipPlayer::Start(ClipState& state, bool back) {
+    static uint64_t last = 0;
+    state.playing = state.fresh = true;
+    state.back                  = back;
+    state.time                  = back ? state.Length() : 0;
+    state.frame                 = Time::Frame();
+    state.order                 = ++last;
+    state.weight                = 1;
+    state.fade                  = 0;
+    if (!IsActiveAndEnabled()) return;
+    Pose(state);  // at once, or a frame drawn before the next turn would show it as it was
+    if (std::none_of(Busy().begin(), Busy().end(), [&](const Ref<ClipPlayer>& one) { return one.Get() == this; })) Busy().push_back(this);
+}
+
+void ClipPlayer::Play() { Play(defaultClip.empty() && !states.empty() ? std::string_view(states.front().name) : defaultClip); }
+void ClipPlayer::Play(std::string_view name) {
+    ClipState* state = Find(name);
+    if (!state) return;
+    Stop();
+    Start(*state, false);
+}
+void ClipPlayer::PlayBack(std::string_view name) {
+    ClipState* state = Find(name);
+    if (!state) return;
+    Stop();
+    Start(*state, true);
+}
+void ClipPlayer::Queue(std::string_view name) {
+    if (!Find(name)) return;
+    if (std::any_of(states.begin(), states.end(), [](const ClipState& one) { return one.playing; })) waiting.emplace_back(name);
+    else Play(name);
+}
+void ClipPlayer::CrossFade(std::string_view name, float seconds) {
+    ClipState* state = Find(name);
+    if (!state || state->playing) return;
+    if (seconds <= 0 || !IsPlaying()) return Play(name);
+    waiting.clear();
+    Start(*state, false);
+    state->weight = 0;
+    state->fade   = 1 / seconds;
+}
+void ClipPlayer::Stop() {
+    waiting.clear();
+    for (ClipState& one : states) one.playing = false;
+}
+void ClipPlayer::Stop(std::string_view name) {
+    if (ClipState* state = Find(name)) state->playing = false;
+}
+
+const ClipState* ClipPlayer::Running() const {
+    const ClipState* last = nullptr;
+    if (IsActiveAndEnabled())
+        for (const ClipState& one : states)
+            if (one.playing && (!last || one.order > last->order)) last = &one;
+    return last;
+}
+bool ClipPlayer::IsPlaying() const { return Running() != nullptr; }
+bool ClipPlayer::IsPlaying(std::string_view name) const {
+    const ClipState* state = const_cast<ClipPlayer*>(this)->Find(name);
+    return state && state->playing && IsActiveAndEnabled();
+}
+
+void ClipPlayer::OnEnabled() {
+    const bool asked = std::any_of(states.begin(), states.end(), [](const ClipState& one) { return one.playing; });
+    if (!asked && autoPlay) return Play();
+    for (ClipState& one : states)
+        if (one.playing) Start(one, one.back);
+}
+void ClipPlayer::OnDisabled() { Stop(); }
+
+// ---- the turn of all players ---------------------------------------------------------------------------------------
+
+std::vector<Ref<ClipPlayer>>& ClipPlayer::Busy() {
+    static auto* busy = [] {
+        AtStage(Stage::Clips, Turn);
+        return new std::vector<Ref<ClipPlayer>>;
+    }();
+    return *busy;
+}
+
+void ClipPlayer::Turn() {
+    static std::vector<Due> due;
+    auto&                   busy = Busy();
+    for (size_t i = 0; i < busy.size(); ++i)
+        if (ClipPlayer* player = busy[i]) player->Advance(due);
+    std::erase_if(busy, [](const Ref<ClipPlayer>& player) { return !player || !player->IsPlaying(); });
+    for (size_t i = 0; i < due.size(); ++i) {
+        const Due one = due[i];  // a handler may do anything, also play and destroy
+        if (!one.player) continue;
+        for (const Object* object = one.player->Owner(); object; object = object->Parent()) {
+            const auto& components = object->Components();
+            const auto  listener   = std::find_if(components.begin(), components.end(), [&](const Component* component) {
+                return component->Class().FindOperation(one.call->operation);
+            });
+            if (listener == components.end()) continue;
+            (*listener)->Send(one.call->operation, one.call->argument);
+            break;
+        }
+    }
+    due.clear();
+}
+
+void ClipPlayer::Advance(std::vector<Due>& due) {
+    static std::vector<ClipState*> playing;
+    playing.clear();
+    for (ClipState& one : states)
+        if (one.playing) playing.push_back(&one);
+    std::sort(playing.begin(), playing.end(), [](const ClipState* a, const ClipState* b) { return a->order < b->order; });
+    for (ClipState* state : playing) {
+        AdvanceOne(*state, due);
+        Pose(*state);
+        if (state->fade <= 0 || state->weight < 1) continue;
+        state->fade = 0;  // the others have faded out
+        for (ClipState* other : playing)
+            if (other->order < state->order) other->playing = false;
+    }
+    if (playing.empty() || waiting.empty() || IsPlaying()) return;
+    const std::string next = std::move(waiting.front());
+    waiting.erase(waiting.begin());
+    if (ClipState* state = Find(next)) Start(*state, false);
+}
+
+void ClipPlayer::AdvanceOne(ClipState& state, std::vector<Due>& due) {
+    constexpr float Hair   = 1e-4f;  // frames do not add up to round figures
+    const float     length = state.Length(), delta = state.frame == Time::Frame() ? 0 : Time::Delta();
+    const float     way    = delta * state.speed * (state.back ? -1.f : 1.f), from = state.time;
+    float           to     = from + way;
+    state.weight           = std::min(state.weight + state.fade * delta, 1.f);
+
+    const auto pass = [&](float low, float high, bool withLow) {  // all calls in between
+        if (state.clip)
+            for (const Clip::Call& call : state.clip->calls)
+                if ((withLow ? call.at >= low - Hair : call.at > low + Hair) && call.at <= high + Hair) due.push_back({this, state.clip, &call});
+    };
+    const bool fresh = std::exchange(state.fresh, false);
+    const bool ends  = way >= 0 ? to >= length - Hair : to <= Hair;
+    if (!ends || state.wrap != WrapMode::Loop || length <= 0 || way == 0) {
+        to = way == 0 || !ends ? std::clamp(to, 0.f, length) : way > 0 ? length : 0;
+        if (way >= 0) pass(from, to, fresh);
+        else pass(to - Hair * 2, from - (fresh ? 0 : Hair * 2), false);
+        state.time = to;
+        if (ends && state.wrap == WrapMode::Once && (way != 0 || length <= 0)) state.playing = false;
+    } else if (way > 0) {
+        pass(from, length, fresh);
+        state.time = std::max(std::fmod(to, length), 0.f);
+        if (state.time > length - Hair) state.time = 0;
+        pass(0, state.time, true);
+    } else {
+        pass(-Hair * 2, from - Hair * 2, false);
+        state.time = std::fmod(to, length);
+        if (state.time < 0) state.time += length;
+        pass(state.time - Hair * 2, length, false);
+    }
+}
+
+void ClipPlayer::Sample(std::string_view name, float time) {
+    const ClipState* state = Find(name);
+    if (!state) return;
+    ClipState pose = *state;
+    pose.time      = time;
+    pose.weight    = 1;
+    Pose(pose);
+}
+
+void ClipPlayer::Pose(const ClipState& state) {
+    if (!state.clip) return;
+    const Clip& clip  = *state.clip;
+    auto        known = std::find_if(targets.begin(), targets.end(), [&](const Targets& one) { return one.clip == &clip && one.tracks.size() == clip.tracks.size(); });
+    if (known == targets.end()) known = targets.insert(known, {&clip, std::vector<Target>(clip.tracks.size())});
+    for (size_t i = 0; i < clip.tracks.size(); ++i) Write(clip.tracks[i], known->tracks[i], state.time, state.weight);
+}
+
+// ---- writing -------------------------------------------------------------------------------------------------------
+
+/// The floats that a field consists of; none if it is of another type.
+static std::span<float> FloatsIn(const Field& field, void* place) {
+    const size_t count = field.type == TypeOfField<float>() ? 1 : field.type == TypeOfField<Vec2>() ? 2
+                       : field.type == TypeOfField<Vec3>() ? 3 : field.type == TypeOfField<Color>() ? 4 : 0;
+    return {static_cast<float*>(place), count};
+}
+
+static void WriteField(const Field& field, void* place, const std::array<float, 4>& value, int given, float weight) {
+    if (field.type == TypeOfField<int>()) *static_cast<int*>(place) = RoundEven(value[0]);
+    if (field.type == TypeOfField<bool>()) *static_cast<bool*>(place) = value[0] >= 0.5f;
+    const std::span<float> floats = FloatsIn(field, place);
+    for (size_t i = 0; i < std::min(floats.size(), static_cast<size_t>(given)); ++i) floats[i] = Lerp(floats[i], value[i], weight);
+}
+
+void ClipPlayer::Write(const Clip::Track& track, Target& target, float time, float weight) const {
+    if (!std::exchange(target.found, true) || (target.object.WasSet() && !target.object)) {
+        target.object = track.on.empty() ? Owner() : Owner()->FindBelow(track.on);
+        if (target.object) {
+            target.base = target.written = target.object->LocalPosition();
+            for (Component* component : target.object->Components())
+                if (!target.field && (target.field = component->Class().FindField(track.set))) target.component = component;
+        }
+        const bool isPose = track.set == "pos" || track.set == "move" || track.set == "rot" || track.set == "scale" || track.set == "active";
+        if (!target.object || (!target.field && !isPose))
+            LogWarning(Owner()->Path(), ": a clip moves ", track.on, " ", track.set, ", which is not there");
+    }
+    if (!target.object) return;
+    Object&                    object = *target.object.Get();
+    const std::array<float, 4> value  = track.At(time);
+    const auto vector = [&](Vec3 now) {  // what the keys leave out stays
+        return Lerp(now, Vec3(value[0], track.values > 1 ? value[1] : now.y, track.values > 2 ? value[2] : now.z), weight);
+    };
+    if (target.field) {
+        if (target.component) WriteField(*target.field, target.field->In(target.component.Get()), value, track.values, weight);
+    } else if (track.set == "pos") {
+        object.SetLocalPosition(vector(object.LocalPosition()));
+    } else if (track.set == "move") {
+        if (!(object.LocalPosition() == target.written)) target.base = object.LocalPosition();
+        object.SetLocalPosition(target.base + Vec3(value[0], value[1], value[2]) * weight);
+        target.written = object.LocalPosition();
+    } else if (track.set == "rot") {
+        object.SetLocalEuler(vector(object.LocalEuler()));
+    } else if (track.set == "scale") {
+        object.SetLocalScale(track.values == 1 ? Lerp(object.LocalScale(), Vec3(value[0], value[0], value[0]), weight) : vector(object.LocalScale()));
+    } else if (track.set == "active") {
+        object.SetActive(value[0] >= 0.5f);
+    }
+}
 
 }  // namespace engine

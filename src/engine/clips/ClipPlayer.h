@@ -14,26 +14,25 @@ struct ClipState {
     float                       speed = 1;  ///< 0 pauses, below 0 runs backwards
     WrapMode                    wrap  = WrapMode::Once;
 
-    bool  IsPlaying() const { return playing; }
     float Length() const { return clip ? clip->length : 0; }
 
 private:
     friend class ClipPlayer;
-    bool  playing = false;
-    bool  fresh   = false;             // calls at its very first moment are still due
-    float weight = 1, weightGoal = 1;  // below 1 while one clip fades into another
-    float fade = 0;                    // change of the weight in a second
+    bool     playing = false, back = false, fresh = false;  // fresh: calls at its first moment are still due
+    uint64_t frame   = 0;                                   // in which it was started
+    uint64_t order   = 0;                                   // later ones write over earlier ones
+    float    weight = 1, fade = 0;                          // fades in over the others by so much a second
 };
 
 /// Clips run in game time, after Step and before LateStep. Unknown names are no error: nothing happens. Stopping leaves
-/// the pose. Asked for while the object is inactive, a clip starts as soon as that is active.
+/// the pose, and so does switching the object off. Asked for while that is off, a clip starts when it is switched on.
 class ClipPlayer final : public Component {
 public:
     std::string defaultClip;  ///< the first one unless set
     bool        autoPlay = false;
 
     // ---- the list, in its order; what is found in it is good for the length of a call
-    void       Add(std::string name, std::shared_ptr<const Clip> clip);
+    void       Add(std::string name, std::shared_ptr<const Clip> clip);  ///< in place of one of that name
     void       Remove(std::string_view name);
     int        Count() const { return static_cast<int>(states.size()); }
     ClipState* At(int index);  ///< none if there is none, as below
@@ -50,18 +49,46 @@ public:
     void Stop(std::string_view name);
     bool IsPlaying() const;
     bool IsPlaying(std::string_view name) const;
-    /// The clip that was started last and still runs.
+    /// The clip that runs, the one that was started last if there are several; else none.
     const ClipState* Running() const;
 
     /// Takes the pose of that moment without playing.
     void Sample(std::string_view name, float time);
 
 private:
-    friend class ClipTurn;
     void OnEnabled() override;
     void OnDisabled() override;
 
-    std::vector<ClipState> states;
+    /// What a track moves, found when it is first needed.
+    struct Target {
+        Ref<Object>    object;
+        Ref<Component> component;
+        const Field*   field = nullptr;
+        Vec3           base, written;  // `move` counts from where others put the object
+        bool           found = false;
+    };
+    struct Targets {
+        const Clip*         clip;
+        std::vector<Target> tracks;
+    };
+
+    struct Due {
+        Ref<ClipPlayer>             player;
+        std::shared_ptr<const Clip> clip;
+        const Clip::Call*           call;
+    };
+
+    static void Turn();
+    static std::vector<Ref<ClipPlayer>>& Busy();  // those that play
+    void       Start(ClipState& state, bool back);
+    void       Advance(std::vector<Due>& due);
+    void       AdvanceOne(ClipState& state, std::vector<Due>& due);
+    void       Pose(const ClipState& state);
+    void       Write(const Clip::Track& track, Target& target, float time, float weight) const;
+
+    std::vector<ClipState>   states;
+    std::vector<std::string> waiting;
+    std::vector<Targets>     targets;
 
     FIELDS(defaultClip, autoPlay, states)
 };

@@ -12,7 +12,7 @@ static int TagNumber(const std::string& tag) {
 }
 
 template <class Visit>
-void Contacts::ForReceivers(const Touch& touch, Visit&& visit) {
+void SolverContacts::ForReceivers(const ContactPair& touch, Visit&& visit) {
     for (int side = 0; side < 2; ++side) {
         Collider&      other = side == 0 ? *touch.b : *touch.a;
         Object* const  own   = (side == 0 ? touch.a : touch.b)->Owner();
@@ -26,7 +26,7 @@ void Contacts::ForReceivers(const Touch& touch, Visit&& visit) {
     }
 }
 
-void Contacts::Begin(Touch& touch) {
+void SolverContacts::Begin(ContactPair& touch) {
     touch.tags[0] = TagNumber(touch.a->Tag());
     touch.tags[1] = TagNumber(touch.b->Tag());
     ForReceivers(touch, [&](Object& receiver, Collider& other, const CountKey& key, int side) {
@@ -35,7 +35,7 @@ void Contacts::Begin(Touch& touch) {
     });
 }
 
-void Contacts::End(const Touch& touch, bool silent) {
+void SolverContacts::End(const ContactPair& touch, bool silent) {
     ForReceivers(touch, [&](Object& receiver, Collider& other, const CountKey& key, int) {
         const auto count = counts.find(key);
         if (count == counts.end() || --count->second > 0) return;
@@ -44,12 +44,12 @@ void Contacts::End(const Touch& touch, bool silent) {
     });
 }
 
-void Contacts::EndSubStep() {
-    std::sort(now.begin(), now.end(), [](const Touch& x, const Touch& y) { return x.key != y.key ? x.key < y.key : x.firm > y.firm; });
-    now.erase(std::unique(now.begin(), now.end(), [](const Touch& x, const Touch& y) { return x.key == y.key; }), now.end());
+void SolverContacts::EndSubStep() {
+    std::sort(now.begin(), now.end(), [](const ContactPair& x, const ContactPair& y) { return x.key != y.key ? x.key < y.key : x.firm > y.firm; });
+    now.erase(std::unique(now.begin(), now.end(), [](const ContactPair& x, const ContactPair& y) { return x.key == y.key; }), now.end());
     auto   old  = before.begin();
     size_t kept = 0;
-    for (Touch& touch : now) {
+    for (ContactPair& touch : now) {
         for (; old != before.end() && old->key < touch.key; ++old) End(*old, false);
         if (old != before.end() && old->key == touch.key) {
             now[kept++] = *old++;
@@ -64,15 +64,15 @@ void Contacts::EndSubStep() {
     now.clear();
 }
 
-void Contacts::Forget(const Collider& collider) {
-    std::erase_if(before, [&](const Touch& touch) {
+void SolverContacts::Forget(const Collider& collider) {
+    std::erase_if(before, [&](const ContactPair& touch) {
         const bool gone = touch.a == &collider || touch.b == &collider;
         if (gone) End(touch, true);
         return gone;
     });
 }
 
-void Contacts::Deliver() {
+void SolverContacts::Deliver() {
     delivering.swap(news);
     for (const News& one : delivering) {
         if (!one.receiver || !one.other) continue;

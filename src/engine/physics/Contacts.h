@@ -6,7 +6,7 @@
 namespace engine {
 
 /// Two colliders that touch in one sub-step.
-struct Touch {
+struct ContactPair {
     Collider *a = nullptr, *b = nullptr;  // a is the older one
     uint64_t  key   = 0;                  // both numbers, for sorting
     bool      solid = false;              // else one of them is a trigger
@@ -18,9 +18,9 @@ struct Touch {
 
 /// Compares each sub-step with the one before and tells the components of both sides after the step. A receiver hears of
 /// one entry for each body (or fixed object) and tag, however many colliders overlap, and of one exit.
-class Contacts {
+class SolverContacts {
 public:
-    void Add(const Touch& touch) { now.push_back(touch); }
+    void Add(const ContactPair& touch) { now.push_back(touch); }
     void EndSubStep();
     /// What the collider touches ends without a word.
     void Forget(const Collider& collider);
@@ -36,12 +36,12 @@ private:
     };
     using CountKey = std::tuple<const Object*, const Object*, int, bool>;  // receiver, other side, its tag, solid
 
-    void Begin(Touch& touch);
-    void End(const Touch& touch, bool silent);
+    void Begin(ContactPair& touch);
+    void End(const ContactPair& touch, bool silent);
     template <class Visit>
-    void ForReceivers(const Touch& touch, Visit&& visit);
+    void ForReceivers(const ContactPair& touch, Visit&& visit);
 
-    std::vector<Touch>      now, before;  // sorted by key
+    std::vector<ContactPair>      now, before;  // sorted by key
     std::map<CountKey, int> counts;
     std::vector<News>       news, delivering;
 };

@@ -81,8 +81,8 @@ private:
     btVector3         shift;
 };
 
-Shape MakeShape(const Collider::Form& form, Vec3 scale, bool hull, btVector3 shift) {
-    Shape made;
+SolverShape MakeShape(const Collider::Form& form, Vec3 scale, bool hull, btVector3 shift) {
+    SolverShape made;
     if (!form.mesh) {
         const Vec3 extents = Scale(form.extents, Absolute(scale));
         if (form.isRound) made.shape = std::make_unique<btSphereShape>(form.extents.x * Largest(scale));
@@ -122,12 +122,12 @@ Shape MakeShape(const Collider::Form& form, Vec3 scale, bool hull, btVector3 shi
     return made;
 }
 
-Bulk BulkOf(const Collider::Form& form, Vec3 scale) {
+SolverBulk BulkOf(const Collider::Form& form, Vec3 scale) {
     scale                = Absolute(scale);
     const auto boxWeight = [](Vec3 center, Vec3 half) {
         const float mass = 8 * half.x * half.y * half.z;
         const Vec3  square = Scale(half, half) * (mass / 3);
-        return Bulk{mass, center, {square.y + square.z, square.x + square.z, square.x + square.y}};
+        return SolverBulk{mass, center, {square.y + square.z, square.x + square.z, square.x + square.y}};
     };
     if (form.isRound) {
         const float radius = form.extents.x * Largest(scale), mass = 4 * Pi / 3 * radius * radius * radius, one = 0.4f * mass * radius * radius;
@@ -135,7 +135,7 @@ Bulk BulkOf(const Collider::Form& form, Vec3 scale) {
     }
     if (!form.mesh) return boxWeight({}, Scale(form.extents, scale));
     // The sum of the pyramids between the origin and each triangle.
-    Bulk sum;
+    SolverBulk sum;
     Vec3 squares;
     const CollisionMesh& mesh = *form.mesh;
     for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {

@@ -13,7 +13,7 @@ inline Vec3         FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()
 inline Quat         FromBullet(const btQuaternion& q) { return {q.x(), q.y(), q.z(), q.w()}; }
 
 /// A shape with all that it points to.
-struct Shape {
+struct SolverShape {
     std::unique_ptr<btTriangleIndexVertexArray> triangles;
     std::vector<btVector3>                      points;
     std::vector<int>                            corners;
@@ -24,14 +24,14 @@ struct Shape {
 };
 
 /// `hull`: the mesh moves or triggers. `shift` moves the corners of a mesh; other shapes leave it at zero.
-Shape MakeShape(const Collider::Form& form, Vec3 scale, bool hull, btVector3 shift);
+SolverShape MakeShape(const Collider::Form& form, Vec3 scale, bool hull, btVector3 shift);
 
 /// Of a body of even weight with density 1.
-struct Bulk {
+struct SolverBulk {
     float mass = 0;
     Vec3  center, inertia;
 };
-Bulk BulkOf(const Collider::Form& form, Vec3 scale);
+SolverBulk BulkOf(const Collider::Form& form, Vec3 scale);
 
 /// The box around it before place and scale, as centre and half size.
 Bounds BoundsOf(const Collider::Form& form);

@@ -11,10 +11,10 @@ namespace engine {
 
 static constexpr float Jump = 5;  // what moves farther in one step is put there at once
 
-static const Thing& ThingOf(const btCollisionObject& object) { return *static_cast<const Thing*>(object.getUserPointer()); }
-static const Thing& ThingOf(const btBroadphaseProxy& proxy) { return ThingOf(*static_cast<btCollisionObject*>(proxy.m_clientObject)); }
+static const SolverThing& ThingOf(const btCollisionObject& object) { return *static_cast<const SolverThing*>(object.getUserPointer()); }
+static const SolverThing& ThingOf(const btBroadphaseProxy& proxy) { return ThingOf(*static_cast<btCollisionObject*>(proxy.m_clientObject)); }
 
-static const PlacedCollider* PartOf(const Thing& thing, int index) {
+static const PlacedCollider* PartOf(const SolverThing& thing, int index) {
     if (thing.collider) return thing.collider;
     const auto& solids = thing.body->solids;
     return solids.empty() ? nullptr : solids[index > 0 && index < static_cast<int>(solids.size()) ? static_cast<size_t>(index) : 0];
@@ -24,7 +24,7 @@ static const PlacedCollider* PartOf(const Thing& thing, int index) {
 
 struct MayMeet final : btOverlapFilterCallback {
     bool needBroadphaseCollision(btBroadphaseProxy* first, btBroadphaseProxy* second) const override {
-        const Thing &a = ThingOf(*first), &b = ThingOf(*second);
+        const SolverThing &a = ThingOf(*first), &b = ThingOf(*second);
         if (a.body == b.body) return false;  // parts of one body, or both without one
         if ((!a.collider && a.body->solids.empty()) || (!b.collider && b.body->solids.empty())) return false;
         if (a.kind == ColliderKind::Solid && b.kind == ColliderKind::Solid)
@@ -84,7 +84,7 @@ struct PhysicsWorld::Solver {
 
     /// Triggers only need to know whether there is an overlap. What rests keeps its last answer.
     static void Near(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
-        const Thing &a = ThingOf(*pair.m_pProxy0), &b = ThingOf(*pair.m_pProxy1);
+        const SolverThing &a = ThingOf(*pair.m_pProxy0), &b = ThingOf(*pair.m_pProxy1);
         if (a.kind == ColliderKind::Solid && b.kind == ColliderKind::Solid) return btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
         PhysicsWorld& world = Get();
         enum { Unknown, Apart, Together };
@@ -96,15 +96,15 @@ struct PhysicsWorld::Solver {
             if (pair.m_internalTmpValue == Together) world.contacts.Add(TouchOf(one, other, false));
         }
     }
-    static int PartCount(const Thing& thing) { return thing.collider ? 1 : static_cast<int>(thing.body->solids.size()); }
-    static btTransform PlaceOf(const Thing& thing, const PlacedCollider& part) {
+    static int PartCount(const SolverThing& thing) { return thing.collider ? 1 : static_cast<int>(thing.body->solids.size()); }
+    static btTransform PlaceOf(const SolverThing& thing, const PlacedCollider& part) {
         return thing.collider ? part.object->getWorldTransform() : thing.body->rigid->getWorldTransform() * part.inRigid;
     }
 
-    static Touch TouchOf(const PlacedCollider& one, const PlacedCollider& other, bool solid) {
+    static ContactPair TouchOf(const PlacedCollider& one, const PlacedCollider& other, bool solid) {
         const bool            swap = one.number > other.number;
         const PlacedCollider &a = swap ? other : one, &b = swap ? one : other;
-        Touch                 touch;
+        ContactPair                 touch;
         touch.a     = &a.owner;
         touch.b     = &b.owner;
         touch.key   = static_cast<uint64_t>(a.number) << 32 | b.number;
@@ -324,7 +324,7 @@ void PhysicsWorld::Follow(PlacedCollider& collider) {
         collider.shape = MakeShape(collider.form, scale, body || collider.kind != ColliderKind::Solid, {0, 0, 0});
         btCollisionObject& made = *collider.object;
         made.setCollisionShape(collider.shape.shape.get());
-        made.setUserPointer(static_cast<Thing*>(&collider));
+        made.setUserPointer(static_cast<SolverThing*>(&collider));
         made.setCollisionFlags(btCollisionObject::CF_STATIC_OBJECT | btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK |
                                (collider.kind == ColliderKind::Solid ? 0 : btCollisionObject::CF_NO_CONTACT_RESPONSE));
         made.forceActivationState(ISLAND_SLEEPING);
@@ -343,10 +343,10 @@ void PhysicsWorld::Rebuild(PlacedBody& body) {
     body.stale        = false;
     body.glides       = false;
 
-    Bulk              all;
-    std::vector<Bulk> parts;
+    SolverBulk              all;
+    std::vector<SolverBulk> parts;
     for (const PlacedCollider* solid : body.solids) {
-        Bulk part   = BulkOf(solid->form, solid->scale);
+        SolverBulk part   = BulkOf(solid->form, solid->scale);
         part.center = FromBullet(solid->place * ToBullet(part.center));
         const btMatrix3x3 turn = solid->place.getBasis();
         const btVector3   own  = ToBullet(part.inertia);
@@ -357,7 +357,7 @@ void PhysicsWorld::Rebuild(PlacedBody& body) {
         parts.push_back(part);
     }
     all.center = owner.centerOfMass ? Scale(*owner.centerOfMass, body.scale) : all.mass > 0 ? all.center / all.mass : Vec3();
-    for (const Bulk& part : parts) {
+    for (const SolverBulk& part : parts) {
         const Vec3 off = part.center - all.center, square = Scale(off, off);
         all.inertia += part.inertia + Vec3(square.y + square.z, square.x + square.z, square.x + square.y) * part.mass;
     }
@@ -387,7 +387,7 @@ void PhysicsWorld::Rebuild(PlacedBody& body) {
     const float mass = owner.kinematic ? 0 : std::max(owner.mass, 1e-4f);
     if (!body.rigid) {
         body.rigid = std::make_unique<btRigidBody>(mass, nullptr, shape);
-        body.rigid->setUserPointer(static_cast<Thing*>(&body));
+        body.rigid->setUserPointer(static_cast<SolverThing*>(&body));
         body.rigid->setSleepingThresholds(0.05f, 0.1f);
     }
     btRigidBody& rigid = *body.rigid;
@@ -426,7 +426,7 @@ void PhysicsWorld::PlaceObject(btCollisionObject& object, const btTransform& pla
     object.setWorldTransform(place);
     object.setInterpolationWorldTransform(place);
     solver->world.updateSingleAabb(&object);
-    const_cast<Thing&>(ThingOf(object)).movedAt = subStep + 1;
+    const_cast<SolverThing&>(ThingOf(object)).movedAt = subStep + 1;
 }
 
 // ---- a step --------------------------------------------------------------------------------------------------------
@@ -503,12 +503,12 @@ void PhysicsWorld::Gather() {
     const int count = solver->dispatcher.getNumManifolds();
     for (int i = 0; i < count; ++i) {
         const btPersistentManifold& manifold = *solver->dispatcher.getManifoldByIndexInternal(i);
-        const Thing &               a = ThingOf(*manifold.getBody0()), &b = ThingOf(*manifold.getBody1());
+        const SolverThing &               a = ThingOf(*manifold.getBody0()), &b = ThingOf(*manifold.getBody1());
         for (int k = 0; k < manifold.getNumContacts(); ++k) {
             const btManifoldPoint& point = manifold.getContactPoint(k);
             const PlacedCollider * one = PartOf(a, point.m_index0), *other = PartOf(b, point.m_index1);
             if (!one || !other) continue;
-            Touch touch    = Solver::TouchOf(*one, *other, true);
+            ContactPair touch    = Solver::TouchOf(*one, *other, true);
             touch.firm     = point.getDistance() <= 0 || point.getAppliedImpulse() > 0;
             touch.point    = FromBullet(point.getPositionWorldOnB());
             touch.velocity = FromBullet((a.body ? a.body->velocityBefore : btVector3(0, 0, 0)) - (b.body ? b.body->velocityBefore : btVector3(0, 0, 0)));

@@ -10,14 +10,14 @@
 namespace engine {
 
 /// What one of the solver's objects stands for: a collider of its own, or a body with all its solids.
-struct Thing {
+struct SolverThing {
     ColliderKind    kind     = ColliderKind::Solid;
     PlacedBody*     body     = nullptr;
     PlacedCollider* collider = nullptr;
     uint64_t        movedAt  = 0;  // the sub-step
 };
 
-struct PlacedCollider : Thing {
+struct PlacedCollider : SolverThing {
     PlacedCollider(Collider& owner, uint32_t number) : owner(owner), number(number) { collider = this; }
 
     Collider&      owner;
@@ -28,7 +28,7 @@ struct PlacedCollider : Thing {
     Collider::Form form;
     Vec3           center, scale;
 
-    Shape                              shape;
+    SolverShape                              shape;
     std::unique_ptr<btCollisionObject> object;  // none for the solids of a body
     btTransform                        place = btTransform::getIdentity();  // in the world; below a body: from the body's object
     btTransform                        inRigid;  // solids of a body: as the solver has them
@@ -36,7 +36,7 @@ struct PlacedCollider : Thing {
     bool                               glides = false;
 };
 
-struct PlacedBody : Thing {
+struct PlacedBody : SolverThing {
     explicit PlacedBody(Body& owner) : owner(owner) { body = this; }
 
     /// What the solver must be told when it changes.
@@ -106,7 +106,7 @@ private:
     std::unique_ptr<Solver>                      solver;  // while there is something in the world
     std::vector<std::unique_ptr<PlacedBody>>     bodies;  // those above before those below
     std::vector<std::unique_ptr<PlacedCollider>> colliders;
-    Contacts                                     contacts;
+    SolverContacts                                     contacts;
     uint64_t                                     subStep    = 0;
     uint32_t                                     lastNumber = 0;
     bool                                         regroup    = false;  // a body came or went: colliders look for theirs
