@@ -13,7 +13,7 @@ namespace engine {
 struct Touch {
     enum class Phase { Began, Moved, Still, Ended };
 
-    int   id = 0;
+    int   id    = 0;
     Phase phase = Phase::Began;
     Vec2  position, delta;  ///< in pixels, origin at the lower left
 };
@@ -29,35 +29,38 @@ Vec3 Acceleration();
 
 Vec2  ScreenSize();  ///< in pixels
 float Dpi();
-Rect  SafeArea();
+Rect  SafeArea();    ///< in pixels, without notches and rounded corners
 /// Raised before any step of the frame.
 extern Event<> OnScreenResized;
 
-// ---- by hand: scripts, tests, and the window
+// ---- by hand: for scripts, tests and the window
 
 void SetScreenSize(Vec2 pixels, float dpi = 160);
 void SetSafeArea(Rect area);
 void SetAcceleration(Vec3 g);
 void PressBack();
+/// The window minimised or hidden, and back.
+void PauseApp(bool paused);
 
-/// What a finger does next; each call is seen in a frame of its own.
+/// What a finger does next. Each call is seen in a frame of its own, so that none is missed.
 void Down(Vec2 pixel, int finger = 0);
 void Move(Vec2 pixel, int finger = 0);
 void Up(int finger = 0);
-/// Presses and lets go at once.
-void Tap(Vec2 pixel);
-/// The middle of the active object of that name; false if there is none that the screen shows.
-bool Tap(std::string_view objectName);
-/// Along the points within so many seconds, then lets go.
-void Swipe(std::span<const Vec2> pixels, float seconds);
-inline void Swipe(Vec2 from, Vec2 to, float seconds) { const Vec2 way[] = {from, to}; Swipe(way, seconds); }
+/// Down, along the points within so many seconds, and up.
+void        Swipe(std::span<const Vec2> pixels, float seconds, int finger = 0);
+inline void Swipe(Vec2 from, Vec2 to, float seconds) {
+    const Vec2 way[] = {from, to};
+    Swipe(way, seconds);
+}
+inline void Tap(Vec2 pixel) { Down(pixel), Up(); }
+/// The middle of the active widget of that name; "row3/btnSend" says what it stands in. False if the screen shows none.
+bool Tap(std::string_view name);
 /// Is anything of this still to come?
-bool IsScriptRunning();
-/// To the text field in focus.
+bool IsBusy();
+
+/// The keyboard, to the text field in focus.
 void Type(std::string_view text);
 void Enter();
-/// The window minimised or hidden, and back.
-void PauseApp(bool paused);
 
 }  // namespace Input
 }  // namespace engine

@@ -59,6 +59,7 @@ void Object::SetParent(Object* newParent, KeepPose keep) {
     if (!newParent || newParent->IsDestroyed()) newParent = Life::Scene();
     if (newParent == parent || newParent->IsBelow(this)) return;
     const Pose before = World();
+    ++treeCount;
     Detach();
     parent = newParent;
     parent->children.push_back(this);
@@ -82,6 +83,7 @@ void Object::SetSiblingIndex(int index) {
     if (!parent) return;
     auto&     siblings = parent->children;
     const int last     = static_cast<int>(siblings.size()) - 1;
+    ++treeCount;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, last), this);
 }

@@ -46,6 +46,8 @@ public:
     /// Itself or anything below, the nearest level first.
     Object*                     FindBelow(std::string_view name);
     bool                        IsBelow(const Object* ancestor) const;
+    /// Grows whenever any object finds another parent or another place among its siblings.
+    static uint32_t             TreeCount() { return treeCount; }
 
     // ---- components
     template <class T>
@@ -153,6 +155,8 @@ private:
     mutable Pose world;
     mutable bool worldIsStale = true;
     uint32_t     poseCount    = 1;
+
+    static inline uint32_t treeCount = 0;
 };
 
 // ---- looking through the whole scene

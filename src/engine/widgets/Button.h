@@ -1,76 +1,88 @@
 // What is pressed: buttons, toggles and tabs.
 #pragma once
 
-#include "engine/widgets/TextBlock.h"
+#include "engine/widgets/Caption.h"
 #include "engine/widgets/Widget.h"
 
 namespace engine {
 
-/// A box with an icon, a text or both; more may stand in it and moves along when it is pressed down.
+struct SpriteArt;
+
+/// A box with an icon, a text or both; whatever else stands in it moves along when it is pressed down.
 /// `<button name="btnClose" style="primary" text="@Tip_Close" click="OnClose"/>`
 class Button : public Widget {
 public:
-    void SetText(std::string text) { block.words = {std::move(text), false}; }
-    void SetKey(std::string key) { block.words = {std::move(key), true}; }
+    void               SetText(std::string text) { caption.words = {std::move(text), false}; }
+    void               SetKey(std::string key) { caption.words = {std::move(key), true}; }
+    const std::string& Text() const { return caption.Text(); }
+    void               SetIcon(std::string_view name) { icon = name; }
 
-    /// The disabled look; whether it can be touched is `touch`.
-    bool looksDisabled = false;
+    /// Both the look and the touch area; a screen may also switch `looksDisabled` and `touch` apart.
     void SetUsable(bool usable) { looksDisabled = !usable, touch = usable; }
 
-    std::string icon;  ///< a sprite, before the text
-    float       iconSize = 0;  ///< its height; 0: its own
-    Color       textColor;
-    TextBlock   block;
+    bool    looksDisabled = false;
+    Color   textColor;
+    Caption caption;
 
     bool TakesTouches() const override { return touch; }
 
 protected:
-    void Draw(Canvas& canvas, float opacity) override;
+    void Draw(Canvas& canvas) override;
     void OnPress(bool down) override;
     void OnDisabled() override;
     Vec2 ContentShift() const override;
-    /// 0 is up, 1 is down.
+    /// Its box and the colour of its text as they are now.
+    virtual const Shape* Face() const;
+    virtual Color        Ink() const { return looksDisabled ? disabledColor : textColor; }
+
+    /// Between up, 0, and down, 1.
     float Pressed() const;
 
 private:
-    bool  isDown    = false;
-    float changedAt = -1;  // real time of the last change between up and down
+    Named<SpriteArt> icon;
+    float            iconSize = 0;      // its height; 0: its own
+    bool             stacked  = false;  // the icon over the text
+    float            inset    = 16;     // free at both ends
+    Named<Shape>     disabledShape{"disabled"};
+    Color            disabledColor;
+    bool             isDown    = false;
+    float            changedAt = -1;  // real time
 
     friend struct FieldAccess;
     template <class List>
     void DescribeFields(List& list) {
-        list.Add(this, "looksDisabled, icon, iconSize, textColor", looksDisabled, icon, iconSize, textColor);
-        block.Describe(list, this);
+        list.Add(this, "looksDisabled, icon, iconSize, stacked, inset, textColor, disabledShape, disabledColor", looksDisabled, icon, iconSize,
+                 stacked, inset, textColor, disabledShape, disabledColor);
+        caption.Describe(list, this);
     }
 };
 
-/// A button that stays on or off. Toggles of one parent with the same `group` switch each other off.
+/// A button that stays on or off. Toggles of one panel with the same `group` switch each other off.
 class Toggle : public Button {
 public:
-    bool IsOn() const { return isOn; }
+    bool IsOn() const { return on; }
     /// Raises `change` if the state changes, never `click`.
-    void SetOn(bool on);
+    void SetOn(bool nowOn);
 
-    /// With the state, once when it starts and then on every real change, by touch or by code.
-    Event<bool> change;
-    std::string group;               ///< none: it stands alone
-    bool        canBeNone = false;   ///< may a touch switch the last one of the group off?
-    std::string onShape;             ///< its box while it is on
-    Color       onTextColor;
+    /// Once when it starts, with the state it then has, and after that on every real change, by touch or by code.
+    Event<Object*, bool> change;
+    std::string          group;              ///< none: it stands alone
+    bool                 canBeNone = false;  ///< may a touch switch the last one of the group off?
 
 protected:
-    void Draw(Canvas& canvas, float opacity) override;
-    void Start() override;
-    void OnClick() override;
+    void         Draw(Canvas& canvas) override;
+    void         Start() override;
+    void         OnClick() override;
+    const Shape* Face() const override;
+    Color        Ink() const override { return on ? onTextColor : Button::Ink(); }
 
 private:
-    bool isOn = false, hasStarted = false;
+    bool         on = false, hasStarted = false;
+    Named<Shape> onShape, knob, onKnob;  // a knob makes it a switch
+    Color        onTextColor;
+    float        changedAt = -1;
 
-    friend struct FieldAccess;
-    template <class List>
-    void DescribeFields(List& list) {
-        list.Add(this, "on, change, group, canBeNone, onShape, onTextColor", isOn, change, group, canBeNone, onShape, onTextColor);
-    }
+    FIELDS(on, change, group, canBeNone, onShape, onTextColor, knob, onKnob)
 };
 
 }  // namespace engine

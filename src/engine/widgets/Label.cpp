@@ -4,16 +4,20 @@ namespace engine {
 
 COMPONENT(Label, Widget)
 
-bool ReadValue(std::string_view text, Words& words) {
-    words.isKey = text.starts_with('@');
-    words.text  = text.substr(words.isKey ? 1 : 0);
-    return true;
+Vec2 Label::Size() const {
+    if (caption.Text().empty()) return size;
+    const Vec2 text = caption.LayOut(size.x).Size();
+    if (caption.block.sizing == Sizing::Free && fill == Fill::No) return text;
+    return {size.x > 0 ? size.x : text.x, size.y > 0 ? size.y : text.y};
 }
 
-const std::string& TextBlock::Text() const { return words.text; }
+std::string Label::LinkAt(Vec3 worldPoint) const {
+    return caption.LayOut(size.x).LinkAt(LocalRect(), Owner()->ToLocal(worldPoint).XY());
+}
 
-Vec2        Label::Size() const { return size; }
-std::string Label::LinkAt(Vec3) const { return {}; }
-void        Label::Draw(Canvas&, float) {}
+void Label::Draw(Canvas& canvas) {
+    Widget::Draw(canvas);
+    if (!caption.Text().empty()) caption.Draw(canvas, LocalRect(), size.x, color);
+}
 
 }  // namespace engine

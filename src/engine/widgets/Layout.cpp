@@ -7,8 +7,64 @@ COMPONENT(Column, Row)
 COMPONENT(Grid, Component)
 COMPONENT(Table, Component)
 
-Vec2 Row::Size() const { return {size.x > 0 ? size.x : content.x, size.y > 0 ? size.y : content.y}; }
-bool Row::Arrange() { return false; }
+bool Row::Arrange() {
+    const bool  down = IsVertical();
+    const auto  main = [down](Vec2& v) -> float& { return down ? v.y : v.x; };
+    const auto  side = [down](Vec2& v) -> float& { return down ? v.x : v.y; };
+    const Fill  fillsMain = down ? Fill::Height : Fill::Width, fillsSide = down ? Fill::Width : Fill::Height;
+    Vec2        room = size - pad * 2;
+    float       used = gap * static_cast<float>(std::max<size_t>(items.size(), 1) - 1);
+    int         growing = 0;
+
+    for (Widget* item : items) {
+        if (side(size) > 0 && (item->fill == fillsSide || item->fill == Fill::Both)) side(item->size) = side(room);
+        if (main(size) > 0 && (item->fill == fillsMain || item->fill == Fill::Both)) {
+            ++growing;
+        } else {
+            Vec2 taken = item->Size();
+            used += main(taken);
+        }
+    }
+    const float share = growing > 0 ? std::max(0.f, (main(room) - used) / static_cast<float>(growing)) : 0;
+
+    // Sizes as they are now; places change only with them, so that clips and code may move what stands here.
+    static std::vector<float> sizes;
+    sizes.assign({size.x, size.y, pad.x, pad.y, gap, static_cast<float>(align)});
+    Vec2 needed;
+    for (Widget* item : items) {
+        if (growing > 0 && (item->fill == fillsMain || item->fill == Fill::Both)) main(item->size) = share;
+        Vec2 taken = item->Size();
+        main(needed) += main(taken);
+        side(needed) = std::max(side(needed), side(taken));
+        sizes.insert(sizes.end(), {taken.x, taken.y, item->pivot.x, item->pivot.y});
+    }
+    main(needed) += gap * static_cast<float>(std::max<size_t>(items.size(), 1) - 1);
+    if (sizes == seen) return false;
+    seen    = sizes;
+    content = needed + pad * 2;
+
+    const Rect box   = LocalRect();
+    const Vec2 inner = {box.width - pad.x * 2, box.height - pad.y * 2}, spare = inner - needed, at = Fraction(align);
+    // The pen starts at the left of a row, at the top of a column.
+    float pen = down ? box.y + box.height - pad.y - spare.y * (1 - at.y) : box.x + pad.x + spare.x * at.x;
+    for (Widget* item : items) {
+        const Vec2 taken = item->Size();
+        Vec3       place = item->Owner()->LocalPosition();
+        if (down) {
+            place.x = box.x + pad.x + (inner.x - taken.x) * at.x + taken.x * item->pivot.x;
+            place.y = pen - taken.y * (1 - item->pivot.y);
+            pen -= taken.y + gap;
+        } else {
+            place.x = pen + taken.x * item->pivot.x;
+            place.y = box.y + pad.y + (inner.y - taken.y) * at.y + taken.y * item->pivot.y;
+            pen += taken.x + gap;
+        }
+        item->Owner()->SetLocalPosition(place);
+    }
+    return true;
+}
+
+// ---- grids and tables ----------------------------------------------------------------------------------------------
 
 static std::vector<Object*> ActiveChildren(const Object& parent, GridOrder order) {
     std::vector<Object*> cells;
@@ -31,6 +87,42 @@ void Grid::Reposition() {
     }
 }
 
-void Table::Reposition() {}
+void Table::Reposition() {
+    const auto         cells = ActiveChildren(*Owner(), order);
+    const size_t       wide  = static_cast<size_t>(std::max(columns, 1));
+    std::vector<Rect>  bounds;
+    std::vector<float> widths(wide), heights(cells.size() / wide + 1);
+    for (size_t i = 0; i < cells.size(); ++i) {
+        const Rect box = bounds.emplace_back(BoundsOfWidgets(*cells[i]));
+        const Vec3 scale = cells[i]->LocalScale();
+        widths[i % wide]  = std::max(widths[i % wide], box.width * scale.x + padding.x * 2);
+        heights[i / wide] = std::max(heights[i / wide], box.height * scale.y + padding.y * 2);
+    }
+    Vec2 pen;
+    for (size_t i = 0; i < cells.size(); ++i) {
+        if (i > 0 && i % wide == 0) pen = {0, pen.y - heights[i / wide - 1]};
+        const Vec3 scale = cells[i]->LocalScale();
+        cells[i]->SetLocalPosition({pen.x + padding.x - bounds[i].x * scale.x, pen.y - padding.y - (bounds[i].y + bounds[i].height) * scale.y,
+                                    cells[i]->LocalPosition().z});
+        pen.x += widths[i % wide];
+    }
+}
+
+Rect BoundsOfWidgets(const Object& object) {
+    constexpr float Far = std::numeric_limits<float>::max();
+    Vec2            low{Far, Far}, high{-Far, -Far};
+    const auto      visit = [&](const auto& again, const Object& at) -> void {
+        if (const Widget* widget = at.Get<Widget>(); widget && widget->IsEnabled())
+            for (const Vec3 corner : widget->Corners()) {
+                const Vec3 p = object.ToLocal(corner);
+                low          = {std::min(low.x, p.x), std::min(low.y, p.y)};
+                high         = {std::max(high.x, p.x), std::max(high.y, p.y)};
+            }
+        for (const Object* child : at.Children())
+            if (child->IsSelfActive()) again(again, *child);
+    };
+    visit(visit, object);
+    return low.x > high.x ? Rect{} : Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+}
 
 }  // namespace engine

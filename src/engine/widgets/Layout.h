@@ -5,22 +5,27 @@
 
 namespace engine {
 
-/// Places what stands in it one after another, from left to right, and again whenever a size changes. A measure that the
-/// template leaves out follows from the content; `fill="width"` gives a child the room that is left.
+/// Places the widgets that stand directly in it one after another, from left to right, and again whenever a size changes.
+/// Those with an anchor keep out of the line. A measure that the template leaves out follows from the content;
+/// `fill="width"` gives a child the room that is left, or its share of it.
 class Row : public Widget {
 public:
     float gap = 0;
-    Vec2  pad;                       ///< free on each side
-    Side  align = Side::Center;      ///< where the content stands when there is more room
+    Vec2  pad;                   ///< free on each side
+    Side  align = Side::Center;  ///< where the content stands when there is more room
 
-    Vec2 Size() const override;
+    Vec2 Size() const override { return {size.x > 0 ? size.x : content.x, size.y > 0 ? size.y : content.y}; }
 
 protected:
-    bool Arrange() override;
     virtual bool IsVertical() const { return false; }
 
 private:
-    Vec2 content;  // what it needs, for the measures that the template leaves out
+    friend class Screen;
+    bool Arrange();  // true if something moved
+
+    std::vector<Widget*> items;       // kept up to date by the screen
+    Vec2                 content;     // what it needs
+    std::vector<float>   seen;        // sizes that the last places were worked out from
     FIELDS(gap, pad, align)
 };
 
@@ -34,14 +39,12 @@ NAMED_ENUM(GridOrder, Child, Name)
 
 /// Places its active children in cells of one size when it starts and when it is told to: cell i at x = cellWidth * i,
 /// the next line below. z is kept.
-class Grid : public Component {
+class Grid final : public Component {
 public:
-    using Order = GridOrder;
-
-    float cellWidth = 200, cellHeight = 200;
-    int   perLine   = 0;      ///< cells in a line; 0: all in one
-    bool  vertical  = false;  ///< lines run downwards
-    Order order     = Order::Child;
+    float     cellWidth = 200, cellHeight = 200;
+    int       perLine   = 0;      ///< cells in a line; 0: all in one
+    bool      vertical  = false;  ///< lines run downwards
+    GridOrder order     = GridOrder::Child;
 
     /// Lays out now.
     void Reposition();
@@ -53,12 +56,12 @@ private:
     FIELDS(cellWidth, cellHeight, perLine, vertical, order)
 };
 
-/// As a grid, with each row as high and each column as wide as its largest content. The first row's top is at y = 0.
-class Table : public Component {
+/// As a grid, with each row as high and each column as wide as its largest content. Its upper left corner is its origin.
+class Table final : public Component {
 public:
-    int         columns = 1;
-    Vec2        padding;  ///< around each cell
-    Grid::Order order = Grid::Order::Child;
+    int       columns = 1;
+    Vec2      padding;  ///< around each cell
+    GridOrder order = GridOrder::Child;
 
     void Reposition();
 
@@ -66,5 +69,8 @@ private:
     void Start() override { Reposition(); }
     FIELDS(columns, padding, order)
 };
+
+/// Around all active widgets on the object and below, in the object's own coordinates; without widgets an empty one.
+Rect BoundsOfWidgets(const Object& object);
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/widgets/Panel.h"
 
+#include "engine/input/Input.h"
 #include "engine/widgets/Screen.h"
 
 namespace engine {
@@ -14,17 +15,17 @@ int Panel::Depth() const {
     return parent ? parent->Depth() : 0;
 }
 
+Rect Panel::Room() const { return Screen::VisibleFrom(*Owner()); }
 Vec2 Panel::BaseClipCenter() const {
-    if (IsClipped()) return {clip.x, clip.y};
-    const Rect r = Screen::RectOf(*Owner());
-    return {r.x + r.width / 2, r.y + r.height / 2};
+    if (clip.width > 0 || clip.height > 0) return {clip.x, clip.y};
+    const Rect room = Room();
+    return {room.x + room.width / 2, room.y + room.height / 2};
 }
 Vec2 Panel::BaseClipSize() const {
-    if (IsClipped()) return {clip.width, clip.height};
-    const Rect r = Screen::RectOf(*Owner());
-    return {r.width, r.height};
+    if (clip.width > 0 || clip.height > 0) return {clip.width, clip.height};
+    const Rect room = Room();
+    return {room.width, room.height};
 }
-void Panel::SetBaseClip(Vec2 center, Vec2 size) { clip = {center.x, center.y, size.x, size.y}; }
 
 std::array<Vec3, 4> Panel::WorldCorners() const {
     const Vec2 c = FinalClipCenter(), h = BaseClipSize() / 2;
@@ -51,6 +52,16 @@ bool Panel::Sees(const Widget& widget) const {
 void Panel::OnEnabled() { Screen::Changed(); }
 void Panel::OnDisabled() { Screen::Changed(); }
 
-void Anchor::Place() {}
+void Anchor::Wake() {
+    Input::OnScreenResized += Bind<&Anchor::Place>(this);
+    Place();
+}
+void Anchor::OnDestroyed() { Input::OnScreenResized -= Bind<&Anchor::Place>(this); }
+
+void Anchor::Place() {
+    const Rect seen = Screen::VisibleFrom(*Owner());  // from its own place, which is at the side
+    const Vec2 at   = Fraction(side) - Fraction(Side::Center);
+    Owner()->SetLocalPosition({at.x * seen.width + offset.x, at.y * seen.height + offset.y, Owner()->LocalPosition().z});
+}
 
 }  // namespace engine

@@ -14,11 +14,11 @@ public:
 
     float alpha = 1;
 
-    bool IsClipped() const { return clip.width > 0 || clip.height > 0; }
+    virtual bool IsClipped() const { return clip.width > 0 || clip.height > 0; }
     /// The clipped region in the panel's coordinates, without and with the offset. Without clipping it is the screen.
     Vec2 BaseClipCenter() const;
     Vec2 BaseClipSize() const;
-    void SetBaseClip(Vec2 center, Vec2 size);
+    void SetBaseClip(Vec2 center, Vec2 size) { clip = {center.x, center.y, size.x, size.y}; }
     Vec2 FinalClipCenter() const { return BaseClipCenter() + clipOffset; }
     Vec2 ClipOffset() const { return clipOffset; }
     void SetClipOffset(Vec2 offset) { clipOffset = offset; }
@@ -33,6 +33,9 @@ protected:
     void OnDisabled() override;
 
     static constexpr int Inherited = std::numeric_limits<int>::min();
+    /// Without a clip of its own: lower left corner and size, in the panel's coordinates.
+    virtual Rect Room() const;
+
     int  depth = Inherited;
     Rect clip;  ///< centre and size
     Vec2 clipOffset;
@@ -52,8 +55,8 @@ public:
     void Place();
 
 private:
-    void Wake() override { Place(); }
-    void LateStep() override { Place(); }
+    void Wake() override;
+    void OnDestroyed() override;
     FIELDS(side, offset)
 };
 

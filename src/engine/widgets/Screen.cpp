@@ -1,20 +1,357 @@
 #include "engine/widgets/Screen.h"
 
+#include "engine/canvas/Canvas.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
+#include "engine/widgets/Layout.h"
+#include "engine/widgets/ScrollView.h"
 
 namespace engine {
 
-bool                       Screen::isStale = true;
-std::vector<Screen::Shown> Screen::inTree;
-std::vector<int>           Screen::fromBelow;
+/// A panel and what it passes on to its widgets.
+struct Screen::Layer {
+    Panel*        panel  = nullptr;
+    int           above  = -1;    // the panel it lies in
+    int           in     = -1;    // the widget it stands in
+    size_t        begin  = 0;     // its first widget
+    const Camera* camera = nullptr;
+    float         alpha  = 1;
+    Rect          room;           // for the anchors of its widgets, in its own coordinates
+    Rect          visible;        // what clipping leaves, in the world
+};
 
-Rect Screen::RectOf(const Object&) {
-    const Vec2 pixels = Input::ScreenSize();
-    const Vec2 view{960 * pixels.x / pixels.y, 960};
-    return {-view.x / 2, -view.y / 2, view.x, view.y};
+struct Screen::Shown {
+    Widget*  widget;
+    int      layer, above;        // its panel and the widget it stands in; -1: none
+    int      ownDepth, depth;     // alone, and with those it stands in
+    float    alpha   = 1;
+    bool     hasSize = false, isOut = false;  // clipped away
+    uint32_t seenPose = 0;
+    Placing  pose;
+    Vec2     shift, contentShift;  // by the pressed buttons it stands in, and with its own
+};
+
+struct Screen::Lists {
+    uint32_t                          tree = 0;
+    std::vector<Layer>                layers;
+    std::vector<Shown>                widgets;    // in the order of the tree
+    std::vector<int>                  fromBelow;  // their places, as they are drawn
+    std::vector<std::pair<Row*, int>> rows;
+    std::vector<int>                  anchored;
+    std::vector<const Camera*>        cameras;    // the topmost first
+};
+
+bool          Screen::isStale = true;
+Screen::Lists Screen::now;
+
+namespace {
+
+template <class T>
+size_t At(T place) { return static_cast<size_t>(place); }
+
+constexpr Rect Everywhere{-1e9f, -1e9f, 2e9f, 2e9f};
+
+Rect Common(const Rect& a, const Rect& b) {
+    const float left = std::max(a.x, b.x), low = std::max(a.y, b.y);
+    return {left, low, std::max(0.f, std::min(a.x + a.width, b.x + b.width) - left),
+            std::max(0.f, std::min(a.y + a.height, b.y + b.height) - low)};
 }
 
-Object* Pick(const Camera&, Vec2, uint32_t) { return nullptr; }
+/// What a camera sees, as far as widgets need it.
+struct View {
+    Vec2  center;
+    float halfHeight = 480;
+
+    Vec2 Size() const {
+        const Vec2 pixels = Input::ScreenSize();
+        return {halfHeight * 2 * pixels.x / pixels.y, halfHeight * 2};
+    }
+    Rect Area() const { return {center.x - Size().x / 2, center.y - Size().y / 2, Size().x, Size().y}; }
+    Vec2 PixelOf(Vec2 point) const { return (point - center) * (Input::ScreenSize().y / Size().y) + Input::ScreenSize() / 2; }
+    Vec2 At(Vec2 pixel) const { return center + (pixel - Input::ScreenSize() / 2) * (Size().y / Input::ScreenSize().y); }
+};
+
+const Camera* CameraOf(const Object&) { return nullptr; }
+View          ViewOf(const Camera*) { return {}; }
+
+/// Does the box, with its shadow and badges, reach into the region?
+bool Reaches(const Placing& pose, const Rect& box, const Rect& region) {
+    constexpr float Around = 48;
+    const Vec2      half{box.width / 2, box.height / 2}, middle = pose * Vec2{box.x + half.x, box.y + half.y};
+    const float     x = std::fabs(pose.x.x) * half.x + std::fabs(pose.y.x) * half.y + Around;
+    const float     y = std::fabs(pose.x.y) * half.x + std::fabs(pose.y.y) * half.y + Around;
+    return middle.x + x > region.x && middle.x - x < region.x + region.width && middle.y + y > region.y && middle.y - y < region.y + region.height;
+}
+
+Rect Around(const std::array<Vec3, 4>& corners) {
+    const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+    const auto [low, high]   = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+    return {left, low, right - left, high - low};
+}
+
+}  // namespace
+
+// ---- who is there --------------------------------------------------------------------------------------------------
+
+void Screen::Collect(Object& object, int layer, int above) {
+    Widget* widget = nullptr;
+    for (Component* component : object.Components()) {
+        if (auto* panel = dynamic_cast<Panel*>(component); panel && panel->IsEnabled()) {
+            now.layers.push_back({.panel = panel, .above = layer, .in = above, .begin = now.widgets.size(), .camera = CameraOf(object)});
+            layer = static_cast<int>(now.layers.size()) - 1;
+            above = -1;
+        } else if (auto* found = dynamic_cast<Widget*>(component); found && found->IsEnabled()) {
+            widget = found;
+        }
+    }
+    if (widget) {
+        const int place = static_cast<int>(now.widgets.size());
+        now.widgets.push_back({.widget   = widget,
+                           .layer    = layer,
+                           .above    = above,
+                           .ownDepth = widget->depth,
+                           .depth    = widget->depth + (above < 0 ? 0 : now.widgets[At(above)].depth)});
+        const bool isPlaced = widget->anchor != Side::None;
+        if (Row* row = above < 0 ? nullptr : dynamic_cast<Row*>(now.widgets[At(above)].widget); row && row->Owner() == object.Parent() && !isPlaced)
+            row->items.push_back(widget);
+        else if (isPlaced || widget->fill != Fill::No)
+            now.anchored.push_back(place);
+        if (auto* row = dynamic_cast<Row*>(widget)) {
+            row->items.clear();
+            now.rows.emplace_back(row, place);
+        }
+        above = place;
+    }
+    for (Object* child : object.Children())
+        if (child->IsActive()) Collect(*child, layer, above);
+}
+
+void Screen::Refresh() {
+    if (!isStale && now.tree == Object::TreeCount()) return;
+    isStale  = false;
+    now.tree = Object::TreeCount();
+    now.widgets.clear();
+    now.fromBelow.clear();
+    now.rows.clear();
+    now.anchored.clear();
+    now.layers.assign(1, {});  // for widgets outside of all panels
+    for (Object* root : Roots())
+        if (root->IsActive()) Collect(*root, 0, -1);
+
+    now.cameras.clear();
+    for (const Layer& layer : now.layers)
+        if (std::find(now.cameras.begin(), now.cameras.end(), layer.camera) == now.cameras.end()) now.cameras.push_back(layer.camera);
+
+    // Panels by depth, equal ones as the tree has them; in a panel the widgets likewise.
+    std::vector<int> order(now.layers.size()), rank(now.layers.size());
+    for (size_t i = 0; i < order.size(); ++i) order[i] = static_cast<int>(i);
+    std::stable_sort(order.begin(), order.end(), [](int a, int b) {
+        const auto depth = [](int i) { return now.layers[At(i)].panel ? now.layers[At(i)].panel->Depth() : 0; };
+        return depth(a) < depth(b);
+    });
+    for (size_t i = 0; i < order.size(); ++i) rank[At(order[i])] = static_cast<int>(i);
+    for (size_t i = 0; i < now.widgets.size(); ++i) now.fromBelow.push_back(static_cast<int>(i));
+    std::stable_sort(now.fromBelow.begin(), now.fromBelow.end(), [&](int a, int b) {
+        const Shown &x = now.widgets[At(a)], &y = now.widgets[At(b)];
+        return std::pair(rank[At(x.layer)], x.depth) < std::pair(rank[At(y.layer)], y.depth);
+    });
+}
+
+// ---- where it stands -----------------------------------------------------------------------------------------------
+
+bool Screen::Place(const Shown& shown) {
+    Widget&     widget = *shown.widget;
+    Object&     object = *widget.Owner();
+    const Shown* above = shown.above < 0 ? nullptr : &now.widgets[At(shown.above)];
+    const Rect  room   = above ? above->widget->LocalRect() : now.layers[At(shown.layer)].room;
+    if (widget.fill == Fill::Width || widget.fill == Fill::Both) widget.size.x = room.width - widget.margin.x * 2;
+    if (widget.fill == Fill::Height || widget.fill == Fill::Both) widget.size.y = room.height - widget.margin.y * 2;
+    const Vec2 size = widget.Size();
+    const Rect as{widget.pivot.x, widget.pivot.y, size.x, size.y};
+    if (widget.placedIn == room && widget.placedAs == as) return false;
+    widget.placedIn = room;
+    widget.placedAs = as;
+    if (!widget.isPlaced) {
+        widget.offset   = object.LocalPosition().XY();
+        widget.isPlaced = true;
+    }
+    const Vec2 side = Fraction(widget.anchor);
+    Vec3       place{room.x + side.x * room.width + (widget.pivot.x - side.x) * size.x,
+                     room.y + side.y * room.height + (widget.pivot.y - side.y) * size.y};
+    const Object* from = above ? above->widget->Owner() : now.layers[At(shown.layer)].panel ? now.layers[At(shown.layer)].panel->Owner() : nullptr;
+    if (from && from != object.Parent()) place = object.Parent()->ToLocal(from->ToWorld(place));
+    object.SetLocalPosition({place.x + widget.offset.x, place.y + widget.offset.y, object.LocalPosition().z});
+    return true;
+}
+
+void Screen::Arrange() {
+    constexpr int Most = 8;  // a change travels up and down through nested rows
+    Refresh();
+    for (Layer& layer : now.layers) {
+        if (!layer.panel) {
+            layer.room = ViewOf(nullptr).Area();
+            continue;
+        }
+        const Vec2 center = layer.panel->BaseClipCenter(), size = layer.panel->BaseClipSize();
+        layer.room = {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y};
+    }
+    for (int pass = 0; pass < Most; ++pass) {
+        bool changed = false;
+        for (auto row = now.rows.rbegin(); row != now.rows.rend(); ++row) changed |= row->first->Arrange();
+        for (const int place : now.anchored) changed |= Place(now.widgets[At(place)]);
+        if (!changed) break;
+    }
+}
+
+/// Poses, alpha and clipping as they are in this frame.
+void Screen::Follow() {
+    size_t     nextLayer = 0;
+    const auto reach     = [&](size_t place) {
+        for (; nextLayer < now.layers.size() && now.layers[nextLayer].begin <= place; ++nextLayer) {
+            Layer& layer = now.layers[nextLayer];
+            const Layer* above = layer.above < 0 ? nullptr : &now.layers[At(layer.above)];
+            layer.alpha   = (layer.in < 0 ? above ? above->alpha : 1 : now.widgets[At(layer.in)].alpha) * (layer.panel ? layer.panel->alpha : 1);
+            layer.visible = layer.in >= 0 && now.widgets[At(layer.in)].isOut ? Rect{} : above ? above->visible : Everywhere;
+            if (layer.panel && layer.panel->IsClipped()) layer.visible = Common(layer.visible, Around(layer.panel->WorldCorners()));
+        }
+    };
+    for (size_t i = 0; i < now.widgets.size(); ++i) {
+        reach(i);
+        Shown&       shown = now.widgets[i];
+        const Layer& layer = now.layers[At(shown.layer)];
+        const Shown* above = shown.above < 0 ? nullptr : &now.widgets[At(shown.above)];
+        isStale |= shown.widget->depth != shown.ownDepth;
+        shown.isOut = above && above->isOut && above->hasSize;
+        if (shown.isOut) continue;
+        shown.alpha = (above ? above->alpha : layer.alpha) * shown.widget->alpha;
+        if (const uint32_t pose = shown.widget->Owner()->PoseCount(); pose != shown.seenPose) {
+            shown.seenPose = pose;
+            shown.pose     = Placing::Of(shown.widget->Owner()->WorldMatrix());
+        }
+        shown.shift = above ? above->shift + above->contentShift : Vec2();
+        const Vec2 shift   = shown.widget->ContentShift();
+        shown.contentShift = shown.pose.x * shift.x + shown.pose.y * shift.y;
+        if (layer.visible == Everywhere) continue;
+        const Rect box = shown.widget->LocalRect();
+        shown.hasSize  = box.width > 0 && box.height > 0;
+        shown.isOut    = shown.hasSize && !Reaches(shown.pose, box, layer.visible);
+    }
+}
+
+void Screen::Draw(Canvas& canvas, const Camera* camera) {
+    const View view = ViewOf(camera);
+    int        open = -1;  // the panel whose clipping is set
+    const auto clip = [&](int layer) {
+        if (layer == open) return;
+        if (open >= 0 && now.layers[At(open)].visible != Everywhere) canvas.PopClip();
+        if (layer >= 0 && now.layers[At(layer)].visible != Everywhere) canvas.PushClip(now.layers[At(layer)].visible);
+        open = layer;
+    };
+    canvas.Push(Placing::At(view.center * -1));
+    for (const int place : now.fromBelow) {
+        const Shown& shown = now.widgets[At(place)];
+        if (shown.isOut || shown.alpha <= 0 || now.layers[At(shown.layer)].camera != camera) continue;
+        clip(shown.layer);
+        Placing pose = shown.pose;
+        pose.origin += shown.shift;
+        canvas.Push(pose);
+        if (shown.alpha < 1) canvas.PushAlpha(shown.alpha);
+        shown.widget->Draw(canvas);
+        if (shown.alpha < 1) canvas.PopAlpha();
+        canvas.Pop();
+    }
+    clip(-1);
+    canvas.Pop();
+}
+
+Rect Screen::VisibleFrom(const Object& object) {
+    const auto* anchor = object.GetAbove<Anchor>();
+    const Vec2  size = ViewOf(CameraOf(object)).Size(), at = Fraction(anchor ? anchor->side : Side::Center);
+    return {-at.x * size.x, -at.y * size.y, size.x, size.y};
+}
+
+Vec3 Screen::Under(Vec2 pixel, const Object& object) {
+    const Vec2 point = ViewOf(CameraOf(object)).At(pixel);
+    return {point.x, point.y, object.Position().z};
+}
+
+// ---- touches -------------------------------------------------------------------------------------------------------
+
+Screen::Touched Screen::Hit(const Camera* camera, Vec2 pixel, uint32_t layerMask) {
+    Arrange();
+    Follow();
+    const auto touches = [&](const Object& object, Rect box) { return box.Contains(object.ToLocal(Under(pixel, object)).XY()); };
+    const Layer* layer = nullptr;
+    for (size_t i = now.fromBelow.size(); i-- > 0;) {
+        const Shown& shown = now.widgets[At(now.fromBelow[i])];
+        const Layer* own   = &now.layers[At(shown.layer)];
+        if (own->camera != camera) continue;
+        if (layer && own != layer)
+            if (Touched gap = GapOf(*layer, pixel); gap.view) return gap;
+        layer = own;
+        if (shown.isOut || !shown.widget->TakesTouches() || !(layerMask >> shown.widget->Owner()->Layer() & 1)) continue;
+        const Widget& widget = *shown.widget;
+        const Vec2    size = widget.touchSize, low = widget.touchCenter - size / 2;
+        const Object& object = *widget.Owner();
+        if (!touches(object, size == Vec2() ? widget.LocalRect() : Rect{low.x, low.y, size.x, size.y})) continue;
+        const Vec3 point = Under(pixel, object);
+        if (own->visible.Contains(point.XY())) return {shown.widget, nullptr, point};
+    }
+    return layer ? GapOf(*layer, pixel) : Touched();
+}
+
+Screen::Touched Screen::Hit(Vec2 pixel) {
+    Refresh();
+    for (const Camera* camera : now.cameras)
+        if (const Touched touched = Hit(camera, pixel); touched.widget || touched.view) return touched;
+    return {};
+}
+
+/// Does the end of the object's path read like that? Others may stand between.
+static bool IsCalled(const Object* object, std::string_view path) {
+    size_t slash = path.rfind('/');
+    if (object->Name() != path.substr(slash == path.npos ? 0 : slash + 1)) return false;
+    while (slash != path.npos) {
+        path  = path.substr(0, slash);
+        slash = path.rfind('/');
+        do object = object->Parent();
+        while (object && object->Name() != path.substr(slash == path.npos ? 0 : slash + 1));
+        if (!object) return false;
+    }
+    return true;
+}
+
+bool Screen::Find(std::string_view name, Vec2& pixel) {
+    Arrange();
+    bool isFound = false;
+    for (const Shown& shown : now.widgets) {
+        const Widget& widget = *shown.widget;
+        const Object& object = *widget.Owner();
+        if (!IsCalled(&object, name)) continue;
+        const Rect box    = widget.LocalRect();
+        const Vec2 middle = widget.touchSize == Vec2() ? Vec2{box.x + box.width / 2, box.y + box.height / 2} : widget.touchCenter;
+        const Vec2 at     = ViewOf(CameraOf(object)).PixelOf(object.ToWorld(Vec3(middle)).XY());
+        if (!isFound) pixel = at;
+        isFound = true;
+        if (Hit(at).widget != &widget) continue;  // several may have the name: the one that a finger reaches
+        pixel = at;
+        return true;
+    }
+    return isFound;
+}
+
+Screen::Touched Screen::GapOf(const Layer& layer, Vec2 pixel) {
+    auto* view = dynamic_cast<ScrollView*>(layer.panel);
+    if (!view || !view->canDrag) return {};
+    const Vec3 point = Under(pixel, *view->Owner());
+    return layer.visible.Contains(point.XY()) ? Touched{nullptr, view, point} : Touched();
+}
+
+Object* Pick(const Camera& camera, Vec2 pixel, uint32_t layerMask) {
+    const Screen::Touched touched = Screen::Hit(&camera, pixel, layerMask);
+    return touched.widget ? touched.widget->Owner() : touched.view ? touched.view->Owner() : nullptr;
+}
+
+static const bool hasTurn = (AtStage(Stage::Draw, Screen::Arrange), true);
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// All widgets that are shown: in which order they are drawn and touched.
+// All widgets that are shown: where they stand and in which order they are drawn and touched.
 #pragma once
 
 #include "engine/widgets/Panel.h"
@@ -6,43 +6,53 @@
 namespace engine {
 
 class Camera;
+class ScrollView;
 
-/// The topmost touched widget at that pixel, as the camera sees it; none if the touch meets no widget of the layers.
-/// The throw asks this to know whether a finger lies on the screen's widgets or on the alley.
+/// The topmost touch area at that pixel, as the camera sees it; none if there is none on these layers. The throw asks this
+/// to know whether a finger lies on a widget or on the alley.
 Object* Pick(const Camera& camera, Vec2 pixel, uint32_t layerMask = ~0u);
 
-/// The engine's side of it; game code needs only Pick.
+/// The engine's side of it; game code needs only Pick. Widgets belong to the nearest camera above them, those without one to
+/// a camera of the design's size.
 class Screen {
 public:
-    struct Shown {
-        Widget* widget;
-        Panel*  panel;        // none: a widget outside of all panels
-        int     parent;       // the widget it stands in, as a place in `InTree`; -1 if none
-        int     depth;        // with those of the widgets it stands in
-        float   opacity = 1;  // likewise
-        Vec2    shift;        // likewise
-    };
-
-    /// Widgets or panels came, went or moved in the tree.
+    /// Widgets or panels came, went or changed their depth.
     static void Changed() { isStale = true; }
-    /// In the order of the tree, up to date.
-    static const std::vector<Shown>& InTree();
-    /// Places in `InTree`, the lowest first.
-    static const std::vector<int>& FromBelow();
-
-    /// Sizes and places of everything shown.
+    /// Works out all sizes and places now; else it happens before drawing.
     static void Arrange();
-    /// The rectangle in which a panel's own anchors lie, in the panel's coordinates.
-    static Rect RectOf(const Object& object);
+    /// What belongs to the camera, onto a canvas that has begun.
+    static void Draw(Canvas& canvas, const Camera* camera);
+
+    struct Touched {
+        Widget*     widget = nullptr;
+        ScrollView* view   = nullptr;  ///< its gaps were touched, or the widget stands in it
+        Vec3        point;             ///< in the world
+    };
+    static Touched Hit(const Camera* camera, Vec2 pixel, uint32_t layerMask = ~0u);
+    /// Through all cameras, the topmost first.
+    static Touched Hit(Vec2 pixel);
+    /// The point of the object's own plane that lies under the pixel, in the world.
+    static Vec3 Under(Vec2 pixel, const Object& object);
+
+    /// Where a finger meets the widget of that name, as Input::Tap takes it; false if none is shown.
+    static bool Find(std::string_view name, Vec2& pixel);
+
+    /// What the camera above the object sees, with its origin where the object's anchor stands.
+    static Rect VisibleFrom(const Object& object);
 
 private:
-    static void Refresh();
-    static void Collect(Object& object, Panel* panel, int parent);
-    static bool Place(const Shown& shown);
+    struct Layer;
+    struct Shown;
+    struct Lists;
 
-    static bool               isStale;
-    static std::vector<Shown> inTree;
-    static std::vector<int>   fromBelow;
+    static void    Refresh();
+    static void    Collect(Object& object, int layer, int above);
+    static bool    Place(const Shown& shown);
+    static void    Follow();
+    static Touched GapOf(const Layer& layer, Vec2 pixel);
+
+    static bool  isStale;
+    static Lists now;
 };
 
 }  // namespace engine

@@ -11,20 +11,20 @@ NAMED_ENUM(Axis, Horizontal, Vertical, Both)
 
 /// A clipped panel that moves with its content. How far it has been moved is its own local position: paging right makes x
 /// negative, scrolling down makes y positive. Without a clip of its own it shows the rectangle of the widget it stands in.
-///     <box size="580 500"> <scrollView name="list"> <column name="rows" gap="8"> ... </column> </scrollView> </box>
+///     <box size="580 500"> <scrollView name="list"> <column anchor="top" fill="width" gap="8"> ... </column> </scrollView> </box>
 class ScrollView : public Panel {
 public:
-    Axis axis = Axis::Vertical;
-    Vec2 contentPivot{0, 1};     ///< where content stands that is smaller than the view, as a fraction: top left
-    bool canDrag = true;
+    Axis           axis = Axis::Vertical;
+    Vec2           contentPivot{0, 1};  ///< where the content begins, as a fraction: top left
+    bool           canDrag = true;
     Ref<ScrollBar> horizontalBar, verticalBar;
 
-    /// Any finger that moves the view; raised when it takes over from what was pressed.
+    /// Started when a finger takes over from what it pressed; finished when it lets go, also if it only stopped the view.
     Event<> dragStarted, dragFinished;
 
     void MoveBy(Vec3 distance);
-    void MoveTo(Vec3 localPosition);
-    /// Back to where the content fills the view, now or by spring. False if it was there.
+    void MoveTo(Vec3 localPosition) { MoveBy(localPosition - Owner()->LocalPosition()); }
+    /// Back to where the content fills the view, at once or by spring. False if it is there.
     bool Restrict(bool instant = true);
     /// To the beginning of the content.
     void ResetPosition();
@@ -34,34 +34,46 @@ public:
     void SpringTo(Vec3 localPosition, float strength = 8, Action<> end = {});
     void StopSpring() { isSpringing = false; }
     bool IsSpringing() const { return isSpringing; }
-    /// In pixels a second; falls to exactly 0.
+    /// In units a second; falls to exactly 0.
     Vec3 Momentum() const { return momentum; }
     void StopMomentum() { momentum = {}; }
     bool IsDragging() const { return isDragging; }
+    /// Whoever says where a drag ends (pages, cards) switches the way back to the content off.
+    bool restrictsAfterDrag = true;
+
+    bool IsClipped() const override { return true; }
+
+protected:
+    Rect Room() const override;
+    void OnDisabled() override;
 
 private:
     friend class Touches;
-    void Wake() override;
-    void Start() override;
+    void Start() override { ShowInBars(); }
     void LateStep() override;
-    void OnDisabled() override;
 
+    void Hold();   // a finger is on it
+    void LetGo();  // and left without moving it
     void BeginDrag();
-    void Drag(Vec2 units);
+    void Drag(Vec2 distance);
     void EndDrag();
+
+    /// How far the content is from where it may be.
+    Vec2 WayBack() const;
     void ShowInBars();
     void FollowBars();
 
     Vec3     momentum, springTarget;
     float    springStrength = 8;
     Action<> springEnd;
-    bool     isSpringing = false, isDragging = false, isShowingBars = false;
+    bool     isSpringing = false, isDragging = false, wasHeldMoving = false, isShowingBars = false, hasBars = false;
+    Vec3     shownPosition;
 
     FIELDS(axis, contentPivot, canDrag, OPTIONAL(horizontalBar), OPTIONAL(verticalBar), dragStarted, dragFinished)
 };
 
-/// On an object with a touch area: which scroll view it moves. Without one named it is the nearest above; off means that
-/// touches here scroll nothing.
+/// On a touched object: which scroll view it moves. Without one named it is the nearest above; switched off, touches here
+/// scroll nothing.
 class DragHandle final : public Component {
 public:
     Ref<ScrollView> scrollView;
@@ -70,14 +82,15 @@ private:
     FIELDS(OPTIONAL(scrollView))
 };
 
-/// On the parent of pages or cards in a scroll view: after each drag the child nearest to the middle is brought there.
+/// On the parent of the pages or cards in a scroll view: after each drag the child nearest to the middle is brought there.
 class CentreOnChild final : public Component {
 public:
+    /// On the child nearest to the middle.
     void    Recentre();
     void    CentreOn(Object* child);
     Object* CentredChild() const { return centred; }
 
-    /// Finished is raised in a later frame also when nothing had to move.
+    /// Finished comes in a later frame, also when nothing had to move.
     Event<> started, finished;
     float   strength = 8;
 

@@ -5,55 +5,61 @@
 
 namespace engine {
 
-/// A knob on a gauge, moved by touch. 0 is left or top.
-class Slider : public Widget {
+/// Shows how far something has come: `shape` is its box, `bar` the filled part.
+class Gauge : public Widget {
 public:
     float Value() const { return value; }
     /// Raises `change` if the value changes.
-    void  SetValue(float newValue);
+    void SetValue(float newValue);
 
     Event<float> change;
-    bool         vertical = false;
-    int          steps    = 0;            ///< stops at so many equal steps; 0: anywhere
-    std::string  bar, knob;               ///< boxes of the theme: what is filled, and what is moved
-    float        barInset = 2, knobSize = 0;
+    Named<Shape> bar;
 
+protected:
+    void  Draw(Canvas& canvas) override;
+    float value    = 0;
+    bool  vertical = false;  ///< from top to bottom
+    float inset    = 4;      ///< between box and bar
+
+private:
+    FIELDS(value, change, bar, vertical, inset)
+};
+
+/// A gauge with a knob that follows the finger.
+class Slider : public Gauge {
+public:
     bool TakesTouches() const override { return touch; }
 
 protected:
-    void Draw(Canvas& canvas, float opacity) override;
+    void Draw(Canvas& canvas) override;
     void OnPress(bool down) override;
-    void OnDrag(Vec2 pixels) override;
+    void OnDrag(Vec2 distance) override;
 
 private:
-    void  FollowTouch();
-    float value = 0;
-    FIELDS(value, change, vertical, steps, bar, knob, barInset, knobSize)
+    Named<Shape> knob;
+    float        knobSize = 60;
+    FIELDS(knob, knobSize)
 };
 
 /// Shows which part of a scroll view is seen, and moves it. 0 is left or top.
-class ScrollBar : public Widget {
+class ScrollBar : public Gauge {
 public:
-    float Value() const { return value; }
-    void  SetValue(float newValue);
-    float BarSize() const { return barSize; }
-    void  SetBarSize(float share);
-    /// Raises `change` though nothing changed: whoever follows it draws again.
-    void  Redraw() { change(value); }
+    ScrollBar() { vertical = true; }
 
-    Event<float> change;
-    bool         vertical = true;
-    std::string  bar;  ///< the box of the moved part
+    float BarSize() const { return barSize; }
+    void  SetBarSize(float share) { barSize = Clamp01(share); }
+    /// Raises `change` though nothing changed: whoever follows it draws again.
+    void Redraw() { change(value); }
 
     bool TakesTouches() const override { return touch; }
 
 protected:
-    void Draw(Canvas& canvas, float opacity) override;
-    void OnDrag(Vec2 pixels) override;
+    void Draw(Canvas& canvas) override;
+    void OnDrag(Vec2 distance) override;
 
 private:
-    float value = 0, barSize = 1;
-    FIELDS(value, barSize, change, vertical, bar)
+    float barSize = 1;
+    FIELDS(barSize)
 };
 
 }  // namespace engine

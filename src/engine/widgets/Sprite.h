@@ -6,51 +6,45 @@
 namespace engine {
 
 class Texture;
+struct SpriteArt;
 
-/// A picture or a box of the theme by name. An unknown or empty name draws nothing. Without a size it has the picture's.
+/// A picture of the game's art by name, or a box of the theme. An unknown or empty name draws nothing. A measure that the
+/// template leaves out follows from the picture.
 class Sprite : public Widget {
 public:
-    const std::string& Name() const { return sprite; }
-    void               SetSprite(std::string name) { sprite = std::move(name); }
+    const std::string& SpriteName() const { return sprite.Name(); }
+    void               SetSprite(std::string_view name) { sprite = name; }
 
     Vec2 Size() const override;
     Vec2 NaturalSize() const;
-    /// Takes the picture's own size.
-    void MakePixelPerfect() { size = NaturalSize(); }
+    void SetNaturalSize() { size = NaturalSize(); }
 
-    /// How much of it is drawn, from the left or as `fillFrom` says.
-    float FillAmount() const { return fillAmount; }
-    void  SetFillAmount(float amount) { fillAmount = amount; }
-
-    std::string sprite;
-    float       fillAmount = 1;            ///< read clamped to 0..1, NaN as 0
-    Side        fillFrom   = Side::Left;   ///< Left, Right, Top, Bottom; Center fills clockwise
-    bool        grey       = false;
+    float fillAmount = 1;           ///< how much of it is drawn: taken as 0 to 1, NaN as 0
+    Side  fillFrom   = Side::Left;  ///< Left, Right, Top, Bottom; Center turns like a clock
+    bool  grey       = false;
 
 protected:
-    void Draw(Canvas& canvas, float opacity) override;
+    void Draw(Canvas& canvas) override;
 
 private:
+    Named<SpriteArt> sprite;
     FIELDS(sprite, fillAmount, fillFrom, grey)
 };
 
 /// A texture from a resource, a pack, a download or a camera. None draws nothing.
 class Picture : public Widget {
 public:
-    void SetTexture(std::shared_ptr<Texture> newTexture) { texture = std::move(newTexture); }
-
-    Vec2 Size() const override;
-
-    std::shared_ptr<Texture> texture, second;  ///< the second one as the shader uses it: a mask
+    std::shared_ptr<Texture> texture;
+    std::shared_ptr<Texture> mask;           ///< its alpha counts too
     Rect                     uv{0, 0, 1, 1};
-    std::string              shader;           ///< one of the renderer's, by name
-    float                    round = 0;        ///< radius of its corners; half its width makes a disc
+    float                    radius = 0;     ///< rounds the corners; half the size makes a disc
+    bool                     grey   = false;
 
 protected:
-    void Draw(Canvas& canvas, float opacity) override;
+    void Draw(Canvas& canvas) override;
 
 private:
-    FIELDS(texture, second, uv, shader, round)
+    FIELDS(texture, mask, uv, radius, grey)
 };
 
 }  // namespace engine

@@ -1,7 +1,7 @@
 // A field to write in.
 #pragma once
 
-#include "engine/widgets/TextBlock.h"
+#include "engine/widgets/Caption.h"
 #include "engine/widgets/Widget.h"
 
 namespace engine {
@@ -9,40 +9,39 @@ namespace engine {
 /// One line of text from the keyboard. A touch gives it the focus, a touch elsewhere takes it away.
 class TextInput : public Widget {
 public:
-    const std::string& Text() const { return text; }
-    void               SetText(std::string newText);
-    bool               HasFocus() const;
+    const std::string& Text() const { return caption.words.text; }
+    /// Keeps to the limits below.
+    void               SetText(std::string_view text);
+    bool               HasFocus() const { return InFocus() == this; }
     void               SetFocus(bool focus);
 
-    Event<>     submit, change;  ///< submit: the enter key
-    int         maxLength  = 0;  ///< characters; 0: no limit
-    bool        digitsOnly = false;
-    bool        secret     = false;  ///< shows dots
-    Words       hint;                ///< shown while it is empty
-    Color       textColor, hintColor;
-    TextBlock   block;
+    Event<> submit, change;  ///< submit: the enter key
+    int     maxLength  = 0;  ///< characters; 0: no limit
+    bool    digitsOnly = false;
+    Words   hint;            ///< shown while it is empty
+    Color   textColor, hintColor;
+    Caption caption;
 
     bool TakesTouches() const override { return touch; }
 
-    /// What the keyboard says, given to the field in focus.
-    static void Type(std::string_view utf8);
+    static TextInput* InFocus();
+    /// What the keyboard says to the field in focus.
+    static void Type(std::string_view text);
     static void Erase();
-    static void Submit();
+    static void Enter();
 
 protected:
-    void Draw(Canvas& canvas, float opacity) override;
-    void OnClick() override;
+    void Draw(Canvas& canvas) override;
+    void OnClick() override { SetFocus(true); }
     void OnDisabled() override;
 
 private:
-    std::string text;
-
     friend struct FieldAccess;
     template <class List>
     void DescribeFields(List& list) {
-        list.Add(this, "submit, change, maxLength, digitsOnly, secret, hint, textColor, hintColor", submit, change, maxLength, digitsOnly, secret,
-                 hint, textColor, hintColor);
-        block.Describe(list, this);
+        list.Add(this, "submit, change, maxLength, digitsOnly, hint, textColor, hintColor", submit, change, maxLength, digitsOnly, hint, textColor,
+                 hintColor);
+        caption.Describe(list, this);
     }
 };
 

@@ -1,5 +1,6 @@
 #include "engine/widgets/Widget.h"
 
+#include "engine/canvas/Canvas.h"
 #include "engine/widgets/Screen.h"
 
 namespace engine {
@@ -54,7 +55,9 @@ bool Widget::TakesTouches() const {
     return touch && (blocks || !press.IsEmpty() || !click.IsEmpty() || !drag.IsEmpty() || !doubleClick.IsEmpty() || !hover.IsEmpty());
 }
 
-void Widget::Draw(Canvas& canvas, float opacity) { (void)canvas, (void)opacity; }
+void Widget::Draw(Canvas& canvas) {
+    if (const Shape* box = shape.Find()) canvas.Draw(*box, LocalRect(), color);
+}
 
 void Widget::OnEnabled() { Screen::Changed(); }
 void Widget::OnDisabled() { Screen::Changed(); }

@@ -2,10 +2,12 @@
 #pragma once
 
 #include "engine/objects/Object.h"
+#include "engine/widgets/Named.h"
 
 namespace engine {
 
 class Canvas;
+struct Shape;
 
 /// The nine places of a rectangle; `top-right` or `TopRight` in templates.
 enum class Side { None = -1, BottomLeft, Left, TopLeft, Top, TopRight, Right, BottomRight, Bottom, Center };
@@ -41,10 +43,10 @@ public:
     float alpha = 1;  ///< counts for everything that stands in it too
     int   depth = 0;  ///< over or under its neighbours; what stands in it moves along
 
-    std::string shape;  ///< a box of the theme, drawn behind the rest
-    Side        anchor = Side::None;
-    Fill        fill   = Fill::No;
-    Vec2        margin;  ///< what `fill` leaves free on each side
+    Named<Shape> shape;  ///< a box of the theme, drawn behind the rest
+    Side         anchor = Side::None;
+    Fill         fill   = Fill::No;
+    Vec2         margin;  ///< what `fill` leaves free on each side
 
     // ---- touches; each event names the object
     bool touch  = true;   ///< off: it is drawn and lets touches through
@@ -59,28 +61,27 @@ public:
     virtual bool TakesTouches() const;
 
 protected:
-    /// Draws itself with the origin at its pivot. `opacity` holds its own alpha and that of all it stands in.
-    virtual void Draw(Canvas& canvas, float opacity);
-    /// Brings its own size and the places of what stands in it up to date; true if anything changed.
-    virtual bool Arrange() { return false; }
+    /// Draws itself with the origin at its pivot; the screen has set its place and alpha.
+    virtual void Draw(Canvas& canvas);
     virtual void OnPress(bool down) { (void)down; }
     virtual void OnClick() {}
-    virtual void OnDrag(Vec2 pixels) { (void)pixels; }
+    virtual void OnDrag(Vec2 distance) { (void)distance; }  ///< in its own coordinates
     /// What stands in it is drawn moved by so much: the face of a pressed button.
     virtual Vec2 ContentShift() const { return {}; }
 
     void OnEnabled() override;
     void OnDisabled() override;
 
-    Vec2 size;
+    Vec2 size;  ///< as the template or the game gave it; 0 follows from the content where there is any
 
 private:
     friend class Screen;
     friend class Touches;
+    friend class Row;
 
-    Vec2     offset;            // from its anchor: the position that the template gave it
-    bool     isPlaced = false;  // is `offset` known?
-    Rect     placedIn;          // the rectangle it was last placed in
+    Vec2 offset;               // from its anchor: the position that the template gave it
+    bool isPlaced = false;     // is `offset` known?
+    Rect placedIn, placedAs;   // what its place was worked out from
 
     friend struct FieldAccess;
     template <class List>

@@ -1,0 +1,109 @@
+#include "engine/widgets/Touches.h"
+
+#include "engine/log/Log.h"
+#include "engine/loop/Loop.h"
+#include "engine/loop/Time.h"
+#include "engine/widgets/Screen.h"
+#include "engine/widgets/TextInput.h"
+
+namespace engine {
+
+std::map<int, Touches::Finger> Touches::fingers;
+Vec3                           Touches::lastPoint;
+
+/// The list that a finger on this object moves: the one its drag handle names, else the nearest above.
+static ScrollView* ViewFor(const Object& object) {
+    if (const auto* handle = object.GetAbove<DragHandle>()) {
+        if (!handle->IsEnabled()) return nullptr;
+        if (handle->scrollView) return handle->scrollView;
+    }
+    return object.GetAbove<ScrollView>();
+}
+
+void Touches::Begin(Finger& finger, const Touch& touch) {
+    const Screen::Touched touched = Screen::Hit(touch.position);
+    Widget*               widget  = touched.widget;
+    ScrollView*           view    = widget ? ViewFor(*widget->Owner()) : touched.view;
+
+    finger    = {.pressed = widget, .view = view && view->canDrag ? view : nullptr, .begin = touch.position, .point = touched.point};
+    lastPoint = touched.point;
+    if (TextInput* field = TextInput::InFocus(); field && field != widget) field->SetFocus(false);
+    if (finger.view) finger.view->Hold();
+    if (!finger.pressed) return;
+    finger.isOver = true;
+    widget->OnPress(true);
+    if (finger.pressed) widget->press(widget->Owner(), true);
+    if (finger.pressed) widget->hover(widget->Owner(), true);
+}
+
+void Touches::Move(Finger& finger, const Touch& touch) {
+    constexpr float ScrollsAfter = 10;  // pixels
+    const Object*   touched = finger.pressed ? finger.pressed->Owner() : finger.view ? finger.view->Owner() : nullptr;
+    if (!touched) return;
+    const Vec3 before = std::exchange(finger.point, Screen::Under(touch.position, *touched));
+    lastPoint         = finger.point;
+
+    if (Widget* widget = finger.pressed) {
+        const bool isOver = !finger.scrolls && Screen::Hit(touch.position).widget == widget;
+        if (isOver != finger.isOver) {
+            finger.isOver = isOver;
+            widget->OnPress(isOver);
+            if (finger.pressed) widget->hover(widget->Owner(), isOver);
+        }
+        if (finger.pressed) widget->OnDrag((widget->Owner()->ToLocal(finger.point) - widget->Owner()->ToLocal(before)).XY());
+        if (finger.pressed && touch.delta != Vec2()) widget->drag(widget->Owner(), touch.delta);
+    }
+    ScrollView* view = finger.view;
+    if (!view || !view->IsActiveAndEnabled()) return;
+    if (!finger.scrolls && (touch.position - finger.begin).Length() > ScrollsAfter) {
+        finger.scrolls = true;
+        if (Widget* widget = finger.pressed; widget && std::exchange(finger.isOver, false)) {
+            widget->OnPress(false);
+            if (finger.pressed) widget->hover(widget->Owner(), false);
+        }
+        view->BeginDrag();
+    }
+    if (!finger.scrolls || !finger.view) return;
+    const Object& frame = *view->Owner()->Parent();
+    view->Drag((frame.ToLocal(finger.point) - frame.ToLocal(before)).XY());
+}
+
+void Touches::End(Finger& finger, const Touch& touch) {
+    constexpr float    DoubleClick = 0.35f;  // seconds between two clicks
+    static Ref<Widget> lastClicked;
+    static float       lastClickAt = 0;
+
+    if (finger.view) finger.scrolls ? finger.view->EndDrag() : finger.view->LetGo();
+    Widget* widget = finger.pressed;
+    if (!widget) return;
+    const bool isClick = !finger.scrolls && widget->IsActiveAndEnabled() && Screen::Hit(touch.position).widget == widget;
+    if (finger.isOver) widget->OnPress(false);
+    if (finger.pressed) widget->press(widget->Owner(), false);
+    if (finger.pressed && finger.isOver) widget->hover(widget->Owner(), false);
+    if (!isClick || !finger.pressed) return;
+    widget->OnClick();
+    if (finger.pressed) widget->click(widget->Owner());
+    if (!finger.pressed) return;
+    const bool isSecond = lastClicked == widget && Time::Real() - lastClickAt < DoubleClick;
+    lastClicked         = isSecond ? nullptr : widget;
+    lastClickAt         = Time::Real();
+    if (isSecond) widget->doubleClick(widget->Owner());
+}
+
+void Touches::Deliver() {
+    for (const Touch& touch : Input::Touches()) {
+        Finger& finger = fingers[touch.id];
+        try {
+            if (touch.phase == Touch::Phase::Began) Begin(finger, touch);
+            else if (touch.phase == Touch::Phase::Ended) End(finger, touch);
+            else Move(finger, touch);
+        } catch (const std::exception& error) {
+            LogError("touching ", finger.pressed ? finger.pressed->Owner()->Path() : "a widget that is gone", ": ", error.what());
+        }
+        if (touch.phase == Touch::Phase::Ended) fingers.erase(touch.id);
+    }
+}
+
+static const bool hasTurn = (AtStage(Stage::Touches, Touches::Deliver), true);
+
+}  // namespace engine

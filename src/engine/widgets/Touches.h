@@ -1,0 +1,32 @@
+// From fingers to widgets: who is pressed, clicked and dragged, and which list scrolls.
+#pragma once
+
+#include "engine/input/Input.h"
+#include "engine/widgets/ScrollView.h"
+
+namespace engine {
+
+class Touches {
+public:
+    /// Brings the touches of this frame to the widgets.
+    static void Deliver();
+    /// Where the last touch began or is, in the world: for links in labels.
+    static Vec3 LastPoint() { return lastPoint; }
+
+private:
+    struct Finger {
+        Ref<Widget>     pressed;
+        Ref<ScrollView> view;  // that it moves when it moves
+        Vec2            begin;
+        Vec3            point;  // in the world, as of the last frame
+        bool            scrolls = false, isOver = false;
+    };
+    static void Begin(Finger& finger, const Touch& touch);
+    static void Move(Finger& finger, const Touch& touch);
+    static void End(Finger& finger, const Touch& touch);
+
+    static std::map<int, Finger> fingers;
+    static Vec3                  lastPoint;
+};
+
+}  // namespace engine

@@ -1,0 +1,254 @@
+#include "engine/input/Input.h"
+#include "engine/loop/Loop.h"
+#include "engine/templates/Template.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Layout.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Slider.h"
+#include "engine/widgets/TextInput.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+/// Writes down what widgets report.
+class Diary : public Component {
+public:
+    std::vector<std::string> lines;
+
+    void OnPress(Object* object, bool down) { lines.push_back((down ? "down " : "up ") + object->Name()); }
+    void OnClick(Object* object) { lines.push_back("click " + object->Name()); }
+    void OnDoubleClick(Object* object) { lines.push_back("double " + object->Name()); }
+    void OnToggle(Object* object, bool on) { lines.push_back(object->Name() + (on ? " on" : " off")); }
+    void OnEnd() { lines.push_back("end"); }
+    std::vector<std::string> Read() { return std::exchange(lines, {}); }
+};
+
+class WidgetTest : public testing::Test {
+protected:
+    void TearDown() override {
+        RunFrames(2);
+        ResetEngine();
+    }
+    Object* Show(std::string_view xml) {
+        const auto screen = Template::Parse(xml, "test");
+        EXPECT_THAT(screen->Faults(), ElementsAre());
+        Object* root = screen->Copy();
+        for (Button* button : root->GetAllBelow<Button>()) {
+            button->press += Bind<&Diary::OnPress>(diary);
+            button->click += Bind<&Diary::OnClick>(diary);
+        }
+        RunFrames(1);
+        return root;
+    }
+    void Play() {
+        while (Input::IsBusy()) RunFrames(1);
+    }
+    Diary* diary = Object::Create("diary")->Add<Diary>();
+};
+
+TEST_F(WidgetTest, TouchesGoToTheTopmostArea) {
+    Object* root = Show(R"(
+        <object>
+          <panel depth="1">
+            <button name="low" size="200 80"> <label name="text" size="200 80" text="x"/> </button>
+            <button name="lifted" size="60 60" pos="-200 0" depth="1"/> <button name="later" size="60 60" pos="-180 0"/>
+            <button name="drawnOnly" size="60 60" pos="200 0" touch="no"/>
+          </panel>
+          <panel name="high" depth="5" active="no"> <box name="blocker" size="640 960" blocks="yes"/> </panel>
+        </object>)");
+    Input::Tap("low");
+    Play();
+    EXPECT_THAT(diary->Read(), ElementsAre("down low", "up low", "click low"));
+    Input::Tap(Vec2{130, 480});  // where both lie
+    Input::Tap("drawnOnly");
+    Play();
+    EXPECT_THAT(diary->Read(), ElementsAre("down lifted", "up lifted", "click lifted"));
+    root->FindBelow("high")->SetActive(true);
+    Input::Tap("low");
+    Play();
+    EXPECT_THAT(diary->Read(), ElementsAre());
+}
+
+TEST_F(WidgetTest, LeavingAButtonIsNoClick) {
+    Object* root = Show(R"(<panel> <button name="a" size="200 80"/> <button name="b" size="200 80" pos="0 200"/> </panel>)");
+    Input::Swipe({320, 480}, {320, 680}, 0.2f);
+    Play();
+    EXPECT_THAT(diary->Read(), ElementsAre("down a", "up a"));
+    root->GetBelow<Button>()->doubleClick += Bind<&Diary::OnDoubleClick>(diary);
+    Input::Tap("a"), Input::Tap("a"), Input::Tap("a");
+    Play();
+    EXPECT_EQ(std::count(diary->lines.begin(), diary->lines.end(), "double a"), 1);
+    diary->Read();
+    root->GetBelow<Button>()->press = Bind<&Diary::OnPress>(diary);
+    root->GetBelow<Button>()->click = nullptr;
+    Input::Down({320, 480});
+    RunFrames(2);
+    root->SetActive(false);
+    Input::Up();
+    Play();
+    EXPECT_THAT(diary->Read(), ElementsAre("down a", "up a"));
+}
+
+TEST_F(WidgetTest, TogglesReportEveryRealChange) {
+    Object* root = Show(R"(
+        <panel> <row gap="10"> <toggle name="one" size="80 60" group="tab" on="yes"/> <toggle name="two" size="80 60" group="tab"/>
+                               <toggle name="free" size="80 60"/> </row> </panel>)");
+    std::vector<Toggle*> toggles = root->GetAllBelow<Toggle>();
+    for (Toggle* toggle : toggles) toggle->click = nullptr, toggle->press = nullptr, toggle->change += Bind<&Diary::OnToggle>(diary);
+    for (const char* name : {"two", "two", "free", "free"}) Input::Tap(name);
+    Play();
+    EXPECT_THAT(diary->Read(), ElementsAre("one off", "two on", "free on", "free off"));
+    toggles[0]->click += Bind<&Diary::OnClick>(diary);
+    toggles[0]->SetOn(true);
+    toggles[0]->SetOn(true);
+    toggles[0]->SetOn(false);
+    EXPECT_THAT(diary->Read(), ElementsAre("two off", "one on", "one off"));
+
+    auto* late = Object::Create("late", root)->Add<Toggle>();
+    late->change += Bind<&Diary::OnToggle>(diary);
+    late->SetOn(true);
+    EXPECT_THAT(diary->Read(), ElementsAre());
+    RunFrames(2);
+    EXPECT_THAT(diary->Read(), ElementsAre("late on"));
+}
+
+TEST_F(WidgetTest, TextFieldsTakeTheKeyboardWhileTheyHaveTheFocus) {
+    Object* root  = Show(R"(<panel> <textInput name="age" size="200 64" digitsOnly="yes" maxLength="3"/> </panel>)");
+    auto*   field = root->GetBelow<TextInput>();
+    field->submit += Bind<&Diary::OnEnd>(diary);
+    Input::Type("1");
+    Input::Tap("age");
+    Play();
+    Input::Type("4a2");
+    Input::Type("7777");
+    Input::Enter();
+    EXPECT_EQ(field->Text(), "427");
+    TextInput::Erase();
+    Input::Tap(Vec2{10, 10});
+    Play();
+    Input::Type("9");
+    EXPECT_EQ(field->Text(), "42");
+    EXPECT_THAT(diary->Read(), ElementsAre("end"));
+}
+
+TEST_F(WidgetTest, RowsAndAnchorsPlaceWhatStandsInThem) {
+    Object* root = Show(R"(
+        <panel> <column name="card" width="400" gap="10" pad="20" anchor="top">
+          <box name="head" size="100 40"/>
+          <row name="buttons" fill="width" gap="20"> <box name="no" height="70" fill="width"/> <box name="yes" height="70" fill="width"/> </row>
+          <box name="badge" size="30 30" anchor="top-right" pos="12 12"/>
+        </column> </panel>)");
+    const auto at = [&](const char* name) { return root->FindBelow(name)->Position().XY(); };
+    EXPECT_EQ(root->FindBelow("card")->Get<Widget>()->Size(), (Vec2{400, 160}));
+    EXPECT_EQ(at("card"), (Vec2{0, 400}));
+    EXPECT_EQ(at("head"), (Vec2{0, 440}));
+    EXPECT_EQ(at("no"), (Vec2{-95, 375}));
+    EXPECT_EQ(at("yes"), (Vec2{95, 375}));
+    EXPECT_EQ(at("badge"), (Vec2{197, 477}));
+    root->FindBelow("head")->SetActive(false);
+    Input::SetScreenSize({640, 1280});
+    RunFrames(2);
+    EXPECT_EQ(at("card"), (Vec2{0, 425}));
+    Input::SetScreenSize({640, 960});
+}
+
+TEST_F(WidgetTest, GridsOrderByTheBytesOfTheNames) {
+    Object* root = Show(R"(
+        <panel> <object name="grid" class="Grid" cellWidth="50" cellHeight="30" perLine="3" order="Name">
+          <object name="9999"/> <object name="0001" pos="7 7 -5"/> <object name="gone" active="no"/> <object name="0000LFPrev"/> <object name="-005"/> <object name="-003"/>
+        </object> </panel>)");
+    std::vector<std::string> names;
+    for (const Object* cell : root->GetBelow<Grid>()->Cells()) names.push_back(cell->Name());
+    EXPECT_THAT(names, ElementsAre("-003", "-005", "0000LFPrev", "0001", "9999"));
+    EXPECT_EQ(root->FindBelow("0001")->LocalPosition(), (Vec3{0, -30, -5}));
+    EXPECT_EQ(root->FindBelow("0000LFPrev")->LocalPosition(), (Vec3{100, 0, 0}));
+}
+
+// ---- scrolling -----------------------------------------------------------------------------------------------------
+
+class ScrollTest : public WidgetTest {
+protected:
+    void SetUp() override {
+        root = Show(R"(
+            <panel> <box size="400 300"> <scrollView name="list" verticalBar="bar">
+                <column name="rows" anchor="top" width="400"> <button name="r0" size="400 100"/> <button name="r1" size="400 100"/>
+                  <button name="r2" size="400 100"/> <button name="r3" size="400 100"/> <button name="r4" size="400 100"/>
+                  <box name="gap" size="400 500"/> </column>
+              </scrollView> <scrollBar name="bar" size="14 300" pos="200 0"/> </box> </panel>)");
+        list = root->GetBelow<ScrollView>();
+    }
+    float Y() const { return list->Owner()->LocalPosition().y; }
+    Object*     root = nullptr;
+    ScrollView* list = nullptr;
+};
+
+TEST_F(ScrollTest, AFingerMovesTheListAndItGlides) {
+    Input::Swipe({320, 400}, {320, 500}, 0.1f);
+    Play();
+    EXPECT_THAT(diary->Read(), ElementsAre("down r2", "up r2"));
+    const float left = Y();
+    EXPECT_GT(left, 80);
+    EXPECT_GT(list->Momentum().y, 0);
+    EXPECT_EQ(list->ClipOffset(), (Vec2{0, -left}));
+    EXPECT_TRUE(RunUntil([&] { return list->Momentum() == Vec3(); }, 5));
+    EXPECT_GT(Y(), left + 20);
+    EXPECT_GT(root->GetBelow<ScrollBar>()->Value(), 0.1f);
+
+    Input::Swipe({320, 600}, {320, 300}, 0.1f);  // far beyond the beginning: it springs back
+    Play();
+    EXPECT_TRUE(RunUntil([&] { return !list->IsSpringing() && list->Momentum() == Vec3(); }, 5));
+    EXPECT_NEAR(Y(), 0, 0.5f);
+    diary->Read();
+    Input::Tap("r4");  // clipped away
+    Play();
+    EXPECT_THAT(diary->Read(), ElementsAre());
+}
+
+TEST_F(ScrollTest, CodeMovesIt) {
+    list->MoveTo({0, 250, 0});
+    EXPECT_FALSE(list->Restrict());
+    EXPECT_TRUE(list->Sees(*root->FindBelow("r4")->Get<Widget>()));
+    EXPECT_FALSE(list->Sees(*root->FindBelow("r1")->Get<Widget>()));
+    list->MoveTo({0, 5000, 0});
+    EXPECT_TRUE(list->Restrict());
+    EXPECT_EQ(Y(), 700);
+    list->SpringTo({0, 100, 0}, 8, Bind<&Diary::OnEnd>(diary));
+    RunFrames(2);
+    EXPECT_TRUE(list->IsSpringing());
+    EXPECT_TRUE(RunUntil([&] { return !list->IsSpringing(); }, 3));
+    EXPECT_EQ(Y(), 100);
+    EXPECT_THAT(diary->Read(), ElementsAre("end"));
+    root->GetBelow<ScrollBar>()->SetValue(1);
+    EXPECT_EQ(Y(), 700);
+    list->ResetPosition();
+    EXPECT_EQ(Y(), 0);
+}
+
+TEST_F(WidgetTest, PagesComeToRestInTheMiddle) {
+    Object* root = Show(R"(
+        <panel> <box size="400 300"> <scrollView axis="Horizontal">
+          <object name="pages" class="Grid CentreOnChild" cellWidth="300" cellHeight="200">
+            <button name="p0" size="280 200"/> <button name="p1" size="280 200"/> <button name="p2" size="280 200"/> </object>
+        </scrollView> </box> </panel>)");
+    auto* centring = root->GetBelow<CentreOnChild>();
+    auto* view     = root->GetBelow<ScrollView>();
+    centring->finished += Bind<&Diary::OnEnd>(diary);
+    Input::Swipe({420, 480}, {220, 480}, 0.3f);
+    Play();
+    RunFor(2);
+    EXPECT_EQ(centring->CentredChild()->Name(), "p1");
+    EXPECT_EQ(view->Owner()->LocalPosition().x, -300);
+    diary->Read();
+    centring->Recentre();  // nothing has to move
+    EXPECT_THAT(diary->Read(), ElementsAre());
+    RunFrames(2);
+    EXPECT_THAT(diary->Read(), ElementsAre("end"));
+}
+
+}  // namespace
