@@ -7,6 +7,8 @@
 
 namespace engine {
 
+class Texture;
+
 /// A place on a plane: turned, scaled and moved.
 struct Placing {
     Vec2 x{1, 0}, y{0, 1}, origin;

@@ -41,6 +41,16 @@ static bool ReadShadow(std::string_view text, Shape& shape) {
     return ReadValue(NextWord(text), shape.shadowDown) && ReadValue(NextWord(text), shape.shadowBlur) && ReadValue(NextWord(text), shape.shadow.a);
 }
 
+/// "24" pixels or "34%" of the height.
+static bool ReadRadius(std::string_view text, Shape& shape) {
+    shape.radius = shape.roundness = 0;
+    if (!text.ends_with('%')) return ReadValue(text, shape.radius);
+    text.remove_suffix(1);
+    const bool good = ReadValue(text, shape.roundness);
+    shape.roundness /= 100;
+    return good;
+}
+
 static void ReadShape(Element element) {
     const std::string name(element.Get("name"));
     Shape             shape;
@@ -54,7 +64,7 @@ static void ReadShape(Element element) {
         const bool good = key == "name" || key == "like"       ? true
                           : key == "face"                      ? ReadFace(value, shape.top, shape.bottom)
                           : key == "pressed"                   ? (isPressedGiven = ReadFace(value, shape.pressedTop, shape.pressedBottom))
-                          : key == "radius"                    ? ReadValue(value, shape.radius)
+                          : key == "radius"                    ? ReadRadius(value, shape)
                           : key == "border"                    ? ReadLine(value, shape.border)
                           : key == "ring"                      ? ReadLine(value, shape.ring)
                           : key == "highlight"                 ? ReadLine(value, shape.highlight)

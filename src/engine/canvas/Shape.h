@@ -17,6 +17,7 @@ struct Shape {
     };
     Color top, bottom;               ///< of the face
     float radius = 0;                ///< at most half the height or width: large numbers make pills and discs
+    float roundness = 0;             ///< radius="34%": as a part of the height instead
     Line  border;                    ///< inside the rectangle
     Line  ring;                      ///< outside of it
     Line  highlight;                 ///< inside the upper edge

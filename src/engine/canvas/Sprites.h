@@ -1,20 +1,28 @@
-// The pictures that screens are made of, by name.
+// The small pictures that screens are made of, by name. Large ones are textures of their own.
 #pragma once
 
 #include "engine/math/Maths.h"
 
 #include <memory>
+#include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
-class Texture;
+/// Many sprites in one file, decoded when the first of them is drawn.
+struct SpriteSheet {
+    std::string           path;
+    int                   width = 0, height = 0;
+    std::vector<uint32_t> pixels;  ///< premultiplied
+
+    const SpriteSheet& Decoded();
+};
 
 struct SpriteArt {
-    std::shared_ptr<Texture> texture;  ///< none without a window
-    Rect                     uv;       ///< its part of the texture, 0 to 1, y down as in the file
-    Vec2                     size;     ///< natural size in design pixels
-    float                    left = 0, top = 0, right = 0, bottom = 0;  ///< edges that do not stretch, in design pixels
+    SpriteSheet* sheet = nullptr;
+    int          x = 0, y = 0, width = 0, height = 0;  ///< its part of the sheet, from the upper left
+    Vec2         size;                                 ///< natural size in design pixels
 
     /// None for an unknown or empty name: nothing is drawn then. Look it up when the name changes, not per frame.
     static const SpriteArt* Find(std::string_view name);

@@ -14,6 +14,7 @@ constexpr char32_t WordJoiner     = 0x2060;
 struct Character {
     char32_t        code;
     Color           color;
+    bool            isColored;
     int             link;  // -1: none
     const FontFile* file = nullptr;
 };
@@ -32,10 +33,9 @@ bool ReadHexColor(std::string_view text, Color& color) {
 }
 
 /// Takes a tag off the front of the text and obeys it.
-class Markup {
-public:
+struct Markup {
     std::vector<std::string> targets;
-    Color                    color;
+    std::vector<Color>       colors;  // the last one counts
     int                      link = -1;
 
     bool Take(std::string_view& text) {
@@ -44,11 +44,9 @@ public:
         const std::string_view tag = text.substr(1, end - 1);
         Color                  next;
         if (tag == "-") {
-            color = before.empty() ? Color() : before.back();
-            if (!before.empty()) before.pop_back();
+            if (!colors.empty()) colors.pop_back();
         } else if (ReadHexColor(tag, next)) {
-            before.push_back(color);
-            color = next;
+            colors.push_back(next);
         } else if (tag.starts_with("url=")) {
             link = static_cast<int>(targets.size());
             targets.emplace_back(tag.substr(4));
@@ -60,9 +58,6 @@ public:
         text.remove_prefix(end + 1);
         return true;
     }
-
-private:
-    std::vector<Color> before;
 };
 
 /// Marks, joiners and variation selectors belong to the character before them.
@@ -129,7 +124,7 @@ void TextLayout::Update(const TextBlock& newBlock) {
 void TextLayout::LayOut() {
     glyphs.clear();
     links.clear();
-    ++version;
+    print.reset();
     fontSize = block.size;
     lines    = 0;
     size     = {};
@@ -142,7 +137,7 @@ void TextLayout::LayOut() {
         char32_t code = TakeCodePoint(rest);
         if (code == '\r') continue;
         if (code == '\t') code = ' ';
-        Character& added = text.emplace_back(Character{code, markup.color, markup.link});
+        Character& added = text.emplace_back(Character{code, markup.colors.empty() ? Color() : markup.colors.back(), !markup.colors.empty(), markup.link});
         added.file       = IsAttached(code) && text.size() > 1 ? text[text.size() - 2].file : FileFor(*block.font, code);
         if (!added.file) return;
     }
@@ -232,7 +227,7 @@ void TextLayout::LayOut() {
             }
             link = character.link;
             if (character.code != ' ')
-                glyphs.push_back({one.file, one.index, Vec2{pen + one.x * fontSize, baseline + one.y * fontSize} + block.font->Offset(), character.color});
+                glyphs.push_back({one.file, one.index, Vec2{pen + one.x * fontSize, baseline + one.y * fontSize} + block.font->Offset(), character.color, character.isColored});
             pen += width;
         }
     }

@@ -28,13 +28,17 @@ struct TextBlock {
 /// For a name put into a marked-up sentence: nothing in it counts as markup then.
 std::string EscapeMarkup(std::string_view text);
 
+/// What the canvas keeps of a layout that it has drawn.
+struct TextPrint;
+
 class TextLayout {
 public:
     struct Glyph {
         const FontFile* file;
         uint32_t        index;
         Vec2            position;  ///< on the baseline, from the top left corner, y up: negative inside the text
-        Color           color;     ///< from the markup, to be multiplied with the label's own
+        Color           color;     ///< from the markup, if it gives one
+        bool            isColored;
     };
 
     /// Costs next to nothing when neither the block nor its font has changed.
@@ -46,8 +50,8 @@ public:
     float                     FontSize() const { return fontSize; }
     const std::vector<Glyph>& Glyphs() const { return glyphs; }
     int                       Lines() const { return lines; }
-    /// Changes with the glyphs, for those who keep something made from them.
-    int                       Version() const { return version; }
+
+    mutable std::shared_ptr<TextPrint> print;  ///< the canvas's own; gone when the glyphs change
 
     /// The layout stands in a box: at its left or right edge or in its middle, and halfway up.
     Vec2 TopLeftIn(Rect box) const;
@@ -64,7 +68,7 @@ private:
     void LayOut();
 
     TextBlock          block;
-    int                revision = -1, version = 0;
+    int                revision = -1;
     Vec2               size;
     float              fontSize = 0;
     int                lines    = 0;

@@ -1,0 +1,59 @@
+#include "engine/canvas/Atlas.h"
+
+#include <GLES3/gl3.h>
+
+namespace engine {
+
+std::optional<Cell> Atlas::Add(const Painting& painting) {
+    const auto small = [](int value) { return static_cast<int16_t>(value); };
+    Cell       cell{0, 0, small(painting.width), small(painting.height), small(painting.left), small(painting.top), small(painting.below), small(painting.middle), small(painting.upper)};
+    if (painting.width == 0) return cell;
+
+    Shelf* best = nullptr;
+    for (Shelf& shelf : shelves)
+        if (shelf.height >= painting.height && shelf.height <= painting.height * 5 / 4 + 4 && shelf.used + painting.width <= size && (!best || shelf.height < best->height))
+            best = &shelf;
+    if (!best) {
+        const int height = (painting.height + 3) & ~3;
+        if (bottom + height > size || painting.width > size) return {};
+        best = &shelves.emplace_back(Shelf{bottom, height, 0});
+        bottom += height;
+    }
+    cell.x = static_cast<int16_t>(best->used);
+    cell.y = static_cast<int16_t>(best->y);
+    best->used += painting.width;
+    fresh.push_back({cell, pixels.size()});
+    pixels.insert(pixels.end(), painting.pixels.begin(), painting.pixels.end());
+    return cell;
+}
+
+void Atlas::Restart(bool grow) {
+    size = size == 0 ? FirstSize : grow ? std::min(size * 2, LargestSize) : size;
+    ++generation;
+    bottom = 0;
+    shelves.clear();
+    fresh.clear();
+    pixels.clear();
+}
+
+void Atlas::Upload() {
+    if (texture == 0) glGenTextures(1, &texture);
+    if (textureSize == size && fresh.empty()) return;
+    glBindTexture(GL_TEXTURE_2D, texture);
+    if (textureSize != size) {
+        textureSize = size;
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size, size, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    }
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    for (const Fresh& one : fresh)
+        glTexSubImage2D(GL_TEXTURE_2D, 0, one.cell.x, one.cell.y, one.cell.width, one.cell.height, GL_RGBA, GL_UNSIGNED_BYTE, &pixels[one.first]);
+    fresh.clear();
+    pixels.clear();
+    if (pixels.capacity() > 1 << 20) pixels.shrink_to_fit();
+}
+
+}  // namespace engine
