@@ -113,10 +113,38 @@ std::string WriteFraction(double value, int precision, std::string_view pattern)
     return {text, end};
 }
 
+std::string WriteDate(const DateTime& date, std::string_view pattern) {
+    std::string text;
+    while (!pattern.empty()) {
+        const char   letter = pattern.front();
+        const size_t length = std::min(pattern.find_first_not_of(letter), pattern.size());
+        const int    hour12 = (date.Hour() + 11) % 12 + 1;
+        const int    part   = letter == 'y' ? (length > 2 ? date.Year() : date.Year() % 100)
+                              : letter == 'M' ? date.Month()
+                              : letter == 'd' ? date.Day()
+                              : letter == 'H' ? date.Hour()
+                              : letter == 'h' ? hour12
+                              : letter == 'm' ? date.Minute()
+                              : letter == 's' ? date.Second()
+                                              : -1;
+        if (part >= 0) {
+            const std::string digits = std::to_string(part);
+            text.append(length - std::min(digits.size(), length), '0').append(digits);
+        } else if (letter == 't') {
+            text += std::string_view(date.Hour() < 12 ? "AM" : "PM").substr(0, length);
+        } else {
+            text += pattern.substr(0, length);
+        }
+        pattern.remove_prefix(length);
+    }
+    return text;
+}
+
 }  // namespace
 
 std::string FormatValue::Write(std::string_view pattern) const {
     if (const auto* text = std::get_if<std::string>(&value)) return *text;
+    if (const auto* date = std::get_if<DateTime>(&value)) return pattern.empty() ? date->ToText() : WriteDate(*date, pattern);
     if (const auto* single = std::get_if<float>(&value)) return WriteFraction(static_cast<double>(*single), 7, pattern);
     if (const auto* fraction = std::get_if<double>(&value)) return WriteFraction(*fraction, 15, pattern);
     const int64_t whole = std::get<int64_t>(value);

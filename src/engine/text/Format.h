@@ -1,6 +1,8 @@
 // Puts numbers, dates and texts into a text, the same on every machine: "." before the decimals, "," between groups.
 #pragma once
 
+#include "engine/time/DateTime.h"
+
 #include <concepts>
 #include <cstdint>
 #include <span>
@@ -21,11 +23,12 @@ public:
     FormatValue(const char* value) : value(std::string(value)) {}
     FormatValue(std::string_view value) : value(std::string(value)) {}
     FormatValue(std::string value) : value(std::move(value)) {}
+    FormatValue(DateTime value) : value(value) {}
 
     std::string Write(std::string_view pattern) const;
 
 private:
-    std::variant<int64_t, float, double, std::string> value;
+    std::variant<int64_t, float, double, std::string, DateTime> value;
 };
 
 /// Replaces the marks {0}, {1:pattern} ... by the values. A mark without a value stays as it is, {{ stands for a brace.
@@ -33,6 +36,7 @@ private:
 ///     0, 000, D3     at least so many digits: 5 reads 005       n0, #,##0   1,234 and 0
 ///     00.00          two decimals                               #,###       1,234; 0 reads as an empty text
 ///     0.##           at most two decimals                       none        floats with seven digits
+///     yyyy MM dd HH (hh) mm ss tt    the parts of a date
 std::string FormatList(std::string_view text, std::span<const FormatValue> values);
 
 template <class... Values>

@@ -23,6 +23,15 @@ TEST(Format, FollowsThePatterns) {
         EXPECT_EQ(Format(text, value), result) << text;
 }
 
+TEST(Format, WritesDates) {
+    const DateTime afternoon(2026, 3, 9, 14, 5, 7), midnight(987, 12, 31);
+    for (const auto& [text, date, result] : std::vector<std::tuple<std::string, DateTime, std::string>>{
+             {"{0}", afternoon, "03/09/2026 14:05:07"}, {"{0:MM/dd HH:mm:ss}", afternoon, "03/09 14:05:07"},
+             {"framedata-{0:yyyy-MM-dd_hh-mm-ss-tt}.json", afternoon, "framedata-2026-03-09_02-05-07-PM.json"},
+             {"{0:h:m t, d.M.yy}", afternoon, "2:5 P, 9.3.26"}, {"{0:yyyy hh tt}", midnight, "0987 12 AM"}})
+        EXPECT_EQ(Format(text, date), result);
+}
+
 TEST(Format, ReplacesMarks) {
     EXPECT_EQ(Format("{1} of {0}, {1}", 1, "two", "surplus"), "two of 1, two");
     EXPECT_EQ(Format("{0:00}:{1:00}:{2:00}", 1, 2, 30), "01:02:30");
