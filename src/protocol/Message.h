@@ -32,8 +32,6 @@ public:
     }
     /// UTF-8 goes out as UTF-16 behind its number of bytes.
     void Write(std::string_view text);
-    void Write(const std::string& text) { Write(std::string_view(text)); }
-    void Write(const char* text) { Write(std::string_view(text)); }
     /// One to ten bytes; counts go out this way.
     void WriteCompact(int64_t value);
     void Append(const void* bytes, size_t count);

@@ -10,7 +10,7 @@ RmiContext& RmiContext::SecureReliable() {
 }
 
 bool RmiProxy::RmiSend(std::span<const HostId> hosts, const RmiContext& context, const Message& message, std::string_view, RmiId) {
-    return outlet && !message.Broken() && outlet->SendRmi(hosts, context, message);
+    return outlet && outlet->SendRmi(hosts, context, message);
 }
 
 void RmiStub::NotifyCall(RmiId id, std::string_view name, std::string_view arguments) {

@@ -1,15 +1,17 @@
-// What both directions of the game-server protocol share: who speaks, how a message travels, and the bases that the
-// package client sends for and delivers to.
+// What both directions of the game-server protocol share: who speaks, how a message travels, and the bases of senders and receivers.
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <span>
-#include <string>
 #include <string_view>
-
-#include "protocol/Message.h"
+#include <type_traits>
+#include <vector>
 
 namespace bowling {
+
+class Message;
+class MessageReader;
 
 using HostId = int32_t;
 using RmiId = uint16_t;
@@ -47,12 +49,15 @@ protected:
 /// Base of the senders.
 class RmiProxy {
 public:
+    RmiProxy() = default;
+    RmiProxy(const RmiProxy&) = delete;
     virtual ~RmiProxy() = default;
 
     /// Every message that this sender knows, ascending.
     virtual std::span<const RmiId> GetRmiIDList() const = 0;
 
-    /// Hands a message to the outlet. Call this form by its full name, `RmiProxy::RmiSend`, to go past whatever a sender puts before it.
+    /// Hands a message to the outlet. Call this form by its full name, `proxy.RmiProxy::RmiSend(...)`, to go past whatever a sender
+    /// does before that.
     virtual bool RmiSend(std::span<const HostId> hosts, const RmiContext& context, const Message& message, std::string_view name, RmiId id);
 
     /// Done by the outlet itself when a proxy is attached to it, and undone (with none) before it ends.
@@ -60,6 +65,46 @@ public:
 
 private:
     RmiOutlet* outlet = nullptr;
+};
+
+/// Small values are handed over as they are, all else by reference.
+template <class T>
+using Argument = std::conditional_t<std::is_scalar_v<T>, T, const T&>;
+
+/// One message of a sender, called like a method of it. True when the message was accepted for sending.
+template <RmiId id, class Signature>
+class Request;
+template <RmiId id, class... Args>
+class Request<id, void(Args...)> {
+public:
+    Request(RmiProxy& proxy, const char* name) : proxy(proxy), name(name) {}
+
+    bool operator()(HostId host, const RmiContext& context, Argument<Args>... args) const;
+    bool operator()(std::span<const HostId> hosts, const RmiContext& context, Argument<Args>... args) const;
+
+private:
+    RmiProxy&   proxy;
+    const char* name;
+};
+
+/// The slot for a message's handler, which returns whether it did something about the message.
+template <class Signature>
+class Handler;
+template <class... Args>
+class Handler<void(Args...)> : public std::function<bool(HostId remoteHost, const RmiContext& context, Argument<Args>... args)> {
+public:
+    using std::function<bool(HostId, const RmiContext&, Argument<Args>...)>::function;
+
+    /// Binds a method that takes the message's arguments alone or with host and context before them. The owner must outlive the slot.
+    template <class Owner, class Method>
+    void Bind(Owner* owner, Method method) {
+        *this = Handler([owner, method](HostId host, const RmiContext& context, Argument<Args>... args) {
+            if constexpr (std::is_invocable_v<Method, Owner*, HostId, const RmiContext&, Argument<Args>...>)
+                return (owner->*method)(host, context, args...), true;
+            else
+                return (owner->*method)(args...), true;
+        });
+    }
 };
 
 /// A message as it arrives, id first. The reader and the bytes under it belong to the caller.
@@ -83,6 +128,8 @@ struct RmiSummary {
 /// Base of the receivers.
 class RmiStub {
 public:
+    using Hook = std::function<void(const RmiSummary&)>;
+
     virtual ~RmiStub() = default;
 
     /// Every message that this receiver knows, ascending.
@@ -92,12 +139,28 @@ public:
     /// Afterwards `buffer.Broken()` tells that the data made no sense: no handler ran, and the session must end.
     virtual bool ProcessReceivedMessage(const ReceivedMessage& message, void* hostTag) = 0;
 
-    bool enableCallTrace = false;
-    bool enableProfiling = false;
+    std::vector<Hook> BeforeRmiInvocation, AfterRmiInvocation;  ///< called while profiling is on
+    bool              enableProfiling = false;
+    bool              enableCallTrace = false;
 
 protected:
-    /// Gets each received message with its arguments as text while the call trace is on. Logs them.
+    /// Gets each message with its arguments, "name=value," for each, while the call trace is on. Logs them.
     virtual void NotifyCall(RmiId id, std::string_view name, std::string_view arguments);
+
+    template <class... Args>
+    void Receive(const ReceivedMessage& message, RmiSummary summary, std::string_view parameters, const Handler<void(Args...)>& handler);
+};
+
+/// Keeps account of all messages of a session, so that after a reconnection none is missing and none comes twice.
+class RmiLedger {
+public:
+    /// Returns whether the message may be sent now.
+    virtual bool NotifySendByProxy(std::span<const HostId> hosts, std::string_view name, RmiId id, const RmiContext& context,
+                                   const Message& message) = 0;
+    virtual void NotifyRecvByStub(const RmiSummary& received) = 0;
+
+protected:
+    ~RmiLedger() = default;
 };
 
 }  // namespace bowling

@@ -1,22 +1,10 @@
 #include "protocol/Message.h"
 
+#include "protocol/Hex.h"
+
 #include <gtest/gtest.h>
 
 namespace bowling {
-namespace {
-
-std::string Hex(std::span<const uint8_t> bytes) {
-    std::string text;
-    char        byte[4];
-    for (uint8_t value : bytes) {
-        std::snprintf(byte, sizeof byte, "%02X ", value);
-        text += byte;
-    }
-    if (!text.empty()) text.pop_back();
-    return text;
-}
-
-}  // namespace
 
 TEST(Message, CompactNumbers) {
     for (auto [value, bytes] : std::vector<std::pair<int64_t, std::string>>{

@@ -1,0 +1,6 @@
+#pragma once
+
+#include <cstddef>
+
+/// Grows with every allocation of this program.
+extern size_t allocatedBytes;
