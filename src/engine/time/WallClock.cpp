@@ -46,7 +46,11 @@ TimeSpan UtcOffset() { return OffsetAt(UtcNow()); }
 
 void Set(DateTime utc, TimeSpan offset) {
     driven = Driven{DateTime(utc.Ticks(), DateTime::Kind::Utc), offset, Time::RealMicroseconds()};
+    DateTime::SetZone(OffsetAt);
 }
-void FollowMachine() { driven.reset(); }
+void FollowMachine() {
+    driven.reset();
+    DateTime::SetZone(OffsetAt);
+}
 
 }  // namespace engine::WallClock

@@ -24,6 +24,7 @@ TEST(WallClock, FollowsTheFramesWhenItIsDriven) {
 TEST(WallClock, KnowsTheMachinesZone) {
     setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
     tzset();
+    WallClock::FollowMachine();
     EXPECT_LT(std::abs((WallClock::UtcNow() - DateTime(1970, 1, 1)).TotalSeconds() - static_cast<double>(time(nullptr))), 2);
     using Kind = DateTime::Kind;
     for (const auto& [utc, local] : {std::pair(DateTime(2026, 1, 5, 12, 0, 0, Kind::Utc), DateTime(2026, 1, 5, 13, 0, 0, Kind::Local)),
