@@ -20,11 +20,12 @@ std::optional<std::string> Decompress(std::string_view stream, size_t largest) {
     state.next_in  = reinterpret_cast<Bytef*>(const_cast<char*>(stream.data()));
     state.avail_in = static_cast<uInt>(stream.size());
     if (stream.size() != state.avail_in || inflateInit(&state) != Z_OK) return {};
-    std::string bytes;
-    int         result = Z_OK;
+    const size_t end = std::max(largest, largest + 1);  // one more byte tells that it is too large
+    std::string  bytes;
+    int          result = Z_OK;
     while (result == Z_OK && bytes.size() <= largest) {
         const size_t before = bytes.size();
-        bytes.resize(std::min(std::max(before * 2, stream.size() * 4 + 64), largest + 1));  // one more tells that it is too large
+        bytes.resize(std::min(std::max(before * 2, stream.size() * 4 + 64), end));
         state.next_out  = reinterpret_cast<Bytef*>(bytes.data() + before);
         state.avail_out = static_cast<uInt>(std::min<size_t>(bytes.size() - before, std::numeric_limits<uInt>::max()));
         result          = inflate(&state, Z_NO_FLUSH);

@@ -6,6 +6,7 @@
 #include <curl/curl.h>
 
 #include <atomic>
+#include <csignal>
 #include <mutex>
 #include <thread>
 
@@ -25,10 +26,7 @@ using Job = Transfer::Job;
 
 constexpr size_t LargestBody = size_t{256} << 20;
 
-std::string& Authority() {
-    static std::string pemFile;
-    return pemFile;
-}
+std::string authority;  // a PEM file
 
 /// Letters that may not stand in an address as they are.
 std::string EscapedAddress(std::string_view address) {
@@ -64,6 +62,8 @@ public:
     explicit Exchange(const HttpRequest& request, std::atomic<float>* progress = nullptr) : progress(progress) {
         const auto milliseconds = [](float seconds) { return std::max(std::lround(seconds * 1000), 1L); };
         constexpr float Endless = 24 * 3600;  // without a value there is a limit of five minutes
+        static const auto before = signal(SIGPIPE, SIG_IGN);  // a server that hangs up must not end the game
+        (void)before;
 
         Set(CURLOPT_URL, EscapedAddress(request.address).c_str());
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -72,7 +72,7 @@ public:
         Set(CURLOPT_MAXREDIRS, 10L);
         Set(CURLOPT_SSL_VERIFYPEER, 1L);
         Set(CURLOPT_SSL_VERIFYHOST, 2L);
-        if (!Authority().empty()) Set(CURLOPT_CAINFO, Authority().c_str());  // besides the machine's folder of authorities
+        if (!authority.empty()) Set(CURLOPT_CAINFO, authority.c_str());  // besides the machine's folder of authorities
         Set(CURLOPT_ACCEPT_ENCODING, "");
         Set(CURLOPT_NOSIGNAL, 1L);
         Set(CURLOPT_CONNECTTIMEOUT_MS, milliseconds(request.connectLimit > 0 ? request.connectLimit : Endless));
@@ -135,6 +135,9 @@ private:
 /// The one thread that does all transfers.
 class Worker {
 public:
+    /// At the end of the process transfers may be destroyed after the worker.
+    static inline std::atomic<bool> isOver = false;
+
     static Worker& Instance() {
         static Worker worker;
         return worker;
@@ -156,7 +159,7 @@ private:
 
     Worker() = default;
     ~Worker() {
-        isEnding = true;
+        isOver = true;
         Wake();
         thread.join();
         for (const auto& [easy, running] : transfers) curl_multi_remove_handle(multi, easy);
@@ -165,7 +168,7 @@ private:
     }
 
     void Work() {
-        while (!isEnding) {
+        while (!isOver) {
             TakeWaiting();
             std::erase_if(transfers, [&](const auto& entry) {
                 const bool isGivenUp = entry.second->job->isGivenUp;
@@ -198,7 +201,6 @@ private:
     std::mutex                                guard;
     std::vector<std::shared_ptr<Job>>         waiting;
     std::map<CURL*, std::unique_ptr<Running>> transfers;
-    std::atomic<bool>                         isEnding = false;
     std::thread                               thread{&Worker::Work, this};  // last: it uses all of the above
 };
 
@@ -224,7 +226,7 @@ Transfer::Transfer(HttpRequest request) : job(std::make_shared<Job>()) {
 Transfer::~Transfer() {
     if (job->isDone) return;
     job->isGivenUp = true;
-    if (!IsFile(job->request.address)) Worker::Instance().Wake();
+    if (!IsFile(job->request.address) && !Worker::isOver) Worker::Instance().Wake();
 }
 
 bool               Transfer::IsDone() const { return job->isDone; }
@@ -241,6 +243,6 @@ HttpReply FetchAndWait(const HttpRequest& request) {
     return exchange.Finish(curl_easy_perform(exchange.easy));
 }
 
-void TrustAuthority(std::string pemFile) { Authority() = std::move(pemFile); }
+void TrustAuthority(std::string pemFile) { authority = std::move(pemFile); }
 
 }  // namespace engine

@@ -24,6 +24,7 @@ TEST(Zip, RefusesWhatIsBrokenOrTooLarge) {
     const std::string bytes(300'000, 'x'), stream = Compress(bytes), archive = ZipOne("data", bytes);
     EXPECT_TRUE(Decompress(stream, bytes.size()));
     EXPECT_FALSE(Decompress(stream, bytes.size() - 1));
+    EXPECT_EQ(Decompress(stream, std::numeric_limits<size_t>::max()), bytes);
     EXPECT_FALSE(Decompress(stream.substr(0, stream.size() - 1), Enough));
     EXPECT_FALSE(Decompress("", Enough));
     EXPECT_TRUE(UnzipFirst(archive, bytes.size()));

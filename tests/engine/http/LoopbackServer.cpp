@@ -4,12 +4,10 @@
 
 #include <arpa/inet.h>
 #include <poll.h>
-#include <signal.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
 LoopbackServer::LoopbackServer(std::function<void(Call&)> handler, const std::string& certificate) : handler(std::move(handler)) {
-    signal(SIGPIPE, SIG_IGN);
     if (!certificate.empty()) {
         SSL_CTX* context = SSL_CTX_new(TLS_server_method());
         SSL_CTX_use_certificate_file(context, certificate.c_str(), SSL_FILETYPE_PEM);
@@ -66,7 +64,7 @@ void LoopbackServer::Serve(int socket) {
         Call call;
         call.send = [&](std::string_view bytes) {
             if (secure) SSL_write(secure, bytes.data(), static_cast<int>(bytes.size()));
-            else (void)!write(socket, bytes.data(), bytes.size());
+            else send(socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
         };
         call.wait = [&](int milliseconds) {
             for (; milliseconds > 0 && !isEnding; milliseconds -= 10) usleep(10'000);

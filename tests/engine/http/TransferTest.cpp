@@ -93,6 +93,16 @@ TEST_F(TransferTest, ReportsProgressAndKeepsLimits) {
     EXPECT_FALSE(silent.IsDone());  // it has no limit, and is given up at the end of the test
 }
 
+TEST(TransferDeathTest, TheProcessEndsWhileATransferRuns) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT({
+        static std::unique_ptr<Transfer> outlivesTheWorker;
+        const LoopbackServer             server(Answer);
+        outlivesTheWorker = std::make_unique<Transfer>(HttpRequest{.address = server.Address("/silent")});
+        std::exit(0);
+    }, testing::ExitedWithCode(0), "");
+}
+
 TEST_F(TransferTest, ReadsFiles) {
     Files::UseScratchFolders();
     const std::string path = Files::CacheFolder() + "/picture?type=large&n=%20 é";
