@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 
+#include "engine/input/Desktop.h"
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
 #include "engine/objects/Life.h"
@@ -35,7 +36,7 @@ struct State {
     float                 dpi = 160;
     Rect                  safe;
     Vec3                  acceleration{0, -1, 0};
-    bool                  backIsNext = false, isBack = false;
+    bool                  backIsNext = false, isBack = false, isPaused = false;
 };
 State now;
 
@@ -85,6 +86,7 @@ bool Take(Finger& finger, Touch& touch) {
 }
 
 void Take() {
+    ReadDesktop();
     now.isBack = std::exchange(now.backIsNext, false);
     if (now.screen != now.nextScreen) {
         now.screen = now.nextScreen;
@@ -122,10 +124,17 @@ void SetScreenSize(Vec2 pixels, float dpi) {
 void SetSafeArea(Rect area) { now.safe = area; }
 void SetAcceleration(Vec3 g) { now.acceleration = g; }
 void PressBack() { now.backIsNext = true; }
-void PauseApp(bool paused) { Life::AppPaused(paused); }
+void PauseApp(bool paused) {
+    if (std::exchange(now.isPaused, paused) != paused) Life::AppPaused(paused);
+}
 
 void Down(Vec2 pixel, int finger) { now.fingers[finger].next.push_back({Deed::What::Down, {pixel}}); }
 void Move(Vec2 pixel, int finger) { now.fingers[finger].next.push_back({Deed::What::Move, {pixel}}); }
+void Follow(Vec2 pixel, int finger) {
+    auto& next = now.fingers[finger].next;
+    if (!next.empty() && next.back().what == Deed::What::Move) next.back().way.back() = pixel;
+    else Move(pixel, finger);
+}
 void Up(int finger) { now.fingers[finger].next.push_back({Deed::What::Up, {}}); }
 void Swipe(std::span<const Vec2> pixels, float seconds, int finger) {
     if (pixels.empty()) return;

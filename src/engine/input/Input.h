@@ -1,5 +1,5 @@
 // What fingers, the device and its keys did in this frame. On a desktop the mouse is a finger, Ctrl adds a second one
-// mirrored at the middle, the arrow keys tilt, Escape goes back.
+// mirrored at the middle, the arrow keys tilt, Escape goes back. The events of the window are read here, once a frame.
 #pragma once
 
 #include "engine/math/Maths.h"

@@ -21,14 +21,21 @@ public:
 
     /// Font, size, alignment, markup, outline: `label->caption.block.markup = false`.
     Caption caption;
+    Padding pad;  ///< between the text and its box: badges, tooltips
 
 protected:
     void Draw(Canvas& canvas) override;
 
 private:
+    /// The room for the text, 0 for as much as it needs.
+    float Room() const { return size.x > 0 ? std::max(size.x - pad.left - pad.right, 1.f) : 0; }
+
     friend struct FieldAccess;
     template <class List>
-    void DescribeFields(List& list) { caption.Describe(list, this); }
+    void DescribeFields(List& list) {
+        list.Add(this, "pad", pad);
+        caption.Describe(list, this);
+    }
 };
 
 }  // namespace engine

@@ -12,7 +12,7 @@ bool Row::Arrange() {
     const auto  main = [down](Vec2& v) -> float& { return down ? v.y : v.x; };
     const auto  side = [down](Vec2& v) -> float& { return down ? v.x : v.y; };
     const Fill  fillsMain = down ? Fill::Height : Fill::Width, fillsSide = down ? Fill::Width : Fill::Height;
-    Vec2        room = size - pad * 2;
+    Vec2        room = size - pad.Size();
     float       used = gap * static_cast<float>(std::max<size_t>(items.size(), 1) - 1);
     int         growing = 0;
 
@@ -29,7 +29,7 @@ bool Row::Arrange() {
 
     // Sizes as they are now; places change only with them, so that clips and code may move what stands here.
     static std::vector<float> sizes;
-    sizes.assign({size.x, size.y, pad.x, pad.y, gap, static_cast<float>(align)});
+    sizes.assign({size.x, size.y, pad.left, pad.top, pad.right, pad.bottom, gap, static_cast<float>(align)});
     Vec2 needed;
     for (Widget* item : items) {
         if (growing > 0 && (item->fill == fillsMain || item->fill == Fill::Both)) main(item->size) = share;
@@ -41,22 +41,22 @@ bool Row::Arrange() {
     main(needed) += gap * static_cast<float>(std::max<size_t>(items.size(), 1) - 1);
     if (sizes == seen) return false;
     seen    = sizes;
-    content = needed + pad * 2;
+    content = needed + pad.Size();
 
-    const Rect box   = LocalRect();
-    const Vec2 inner = {box.width - pad.x * 2, box.height - pad.y * 2}, spare = inner - needed, at = Fraction(align);
+    const Rect inner = pad.In(LocalRect());
+    const Vec2 at    = Fraction(align);
     // The pen starts at the left of a row, at the top of a column.
-    float pen = down ? box.y + box.height - pad.y - spare.y * (1 - at.y) : box.x + pad.x + spare.x * at.x;
+    float pen = down ? inner.y + inner.height - (inner.height - needed.y) * (1 - at.y) : inner.x + (inner.width - needed.x) * at.x;
     for (Widget* item : items) {
         const Vec2 taken = item->Size();
         Vec3       place = item->Owner()->LocalPosition();
         if (down) {
-            place.x = box.x + pad.x + (inner.x - taken.x) * at.x + taken.x * item->pivot.x;
+            place.x = inner.x + (inner.width - taken.x) * at.x + taken.x * item->pivot.x;
             place.y = pen - taken.y * (1 - item->pivot.y);
             pen -= taken.y + gap;
         } else {
             place.x = pen + taken.x * item->pivot.x;
-            place.y = box.y + pad.y + (inner.y - taken.y) * at.y + taken.y * item->pivot.y;
+            place.y = inner.y + (inner.height - taken.y) * at.y + taken.y * item->pivot.y;
             pen += taken.x + gap;
         }
         item->Owner()->SetLocalPosition(place);

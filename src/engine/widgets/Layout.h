@@ -10,9 +10,9 @@ namespace engine {
 /// `fill="width"` gives a child the room that is left, or its share of it.
 class Row : public Widget {
 public:
-    float gap = 0;
-    Vec2  pad;                   ///< free on each side
-    Side  align = Side::Center;  ///< where the content stands when there is more room
+    float   gap = 0;
+    Padding pad;
+    Side    align = Side::Center;  ///< where the content stands when there is more room
 
     Vec2 Size() const override { return {size.x > 0 ? size.x : content.x, size.y > 0 ? size.y : content.y}; }
 

@@ -40,6 +40,14 @@ bool ReadValue(std::string_view text, Fill& fill) {
     return fill = both ? Fill::Both : Fill::No, true;
 }
 
+bool ReadValue(std::string_view text, Padding& padding) {
+    Rect all;
+    if (ReadValue(text, all)) return padding = {all.x, all.y, all.width, all.height}, true;
+    Vec2 two;
+    if (!ReadValue(text, two)) return false;
+    return padding = {two.x, two.y, two.x, two.y}, true;
+}
+
 Rect Widget::LocalRect() const {
     const Vec2 now = Size();
     return {-pivot.x * now.x, -pivot.y * now.y, now.x, now.y};

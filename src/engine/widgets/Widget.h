@@ -19,6 +19,16 @@ Vec2 Fraction(Side side);
 enum class Fill { No, Width, Height, Both };
 bool ReadValue(std::string_view text, Fill& fill);
 
+/// Free room inside: `12` on all sides, `24 12` at the sides and above and below, or left, top, right, bottom.
+struct Padding {
+    float left = 0, top = 0, right = 0, bottom = 0;
+
+    Vec2 Size() const { return {left + right, top + bottom}; }
+    /// What is left of the box.
+    Rect In(Rect box) const { return {box.x + left, box.y + bottom, box.width - left - right, box.height - top - bottom}; }
+};
+bool ReadValue(std::string_view text, Padding& padding);
+
 /// The base of all widgets, and by itself an invisible rectangle. It takes touches when it blocks or somebody listens to
 /// one of its events; labels and pictures on it let them through.
 ///

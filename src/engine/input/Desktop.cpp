@@ -1,0 +1,123 @@
+#include "engine/input/Desktop.h"
+
+#include "engine/input/Input.h"
+#include "engine/loop/Loop.h"
+#include "engine/objects/Life.h"
+#include "engine/widgets/TextInput.h"
+
+#include <SDL.h>
+
+namespace engine::Input {
+
+namespace {
+
+constexpr int Mouse = 0, Mirrored = 1, FirstFinger = 2;
+
+/// From the window's own measure to pixels from the lower left.
+Vec2 ToPixel(uint32_t windowId, float x, float y) {
+    int width = 1, height = 1;
+    if (SDL_Window* window = SDL_GetWindowFromID(windowId)) SDL_GetWindowSize(window, &width, &height);
+    return {x / static_cast<float>(width) * ScreenSize().x, (1 - y / static_cast<float>(height)) * ScreenSize().y};
+}
+
+void ReadMouse(const SDL_Event& event) {
+    static bool isDown = false, hasMirrored = false;
+    if (event.type != SDL_MOUSEMOTION && event.button.button != SDL_BUTTON_LEFT) return;
+    const bool  moves = event.type == SDL_MOUSEMOTION;
+    const Vec2  at    = moves ? ToPixel(event.motion.windowID, static_cast<float>(event.motion.x), static_cast<float>(event.motion.y))
+                              : ToPixel(event.button.windowID, static_cast<float>(event.button.x), static_cast<float>(event.button.y));
+    if (moves) {
+        if (isDown) Follow(at, Mouse);
+        if (hasMirrored) Follow(ScreenSize() - at, Mirrored);
+    } else if (event.type == SDL_MOUSEBUTTONDOWN) {
+        isDown      = true;
+        hasMirrored = SDL_GetModState() & KMOD_CTRL;
+        Down(at, Mouse);
+        if (hasMirrored) Down(ScreenSize() - at, Mirrored);
+    } else if (std::exchange(isDown, false)) {
+        Up(Mouse);
+        if (std::exchange(hasMirrored, false)) Up(Mirrored);
+    }
+}
+
+void ReadFinger(const SDL_TouchFingerEvent& event) {
+    static std::vector<SDL_FingerID> fingers;  // each keeps its place while it is down
+    auto found = std::find(fingers.begin(), fingers.end(), event.fingerId);
+    if (found == fingers.end()) {
+        found = std::find(fingers.begin(), fingers.end(), SDL_FingerID(-1));
+        if (found == fingers.end()) found = fingers.insert(found, event.fingerId);
+        *found = event.fingerId;
+    }
+    const int  finger = FirstFinger + static_cast<int>(found - fingers.begin());
+    const Vec2 at{event.x * ScreenSize().x, (1 - event.y) * ScreenSize().y};
+    if (event.type == SDL_FINGERDOWN) Down(at, finger);
+    else if (event.type == SDL_FINGERMOTION) Follow(at, finger);
+    else Up(finger), *found = -1;
+}
+
+void ReadWindow(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED: {
+            int width = 0, height = 0;
+            SDL_GL_GetDrawableSize(SDL_GetWindowFromID(event.windowID), &width, &height);
+            if (width > 0 && height > 0) SetScreenSize({static_cast<float>(width), static_cast<float>(height)}, Dpi());
+            break;
+        }
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN: PauseApp(true); break;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN: PauseApp(false); break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED: Life::AppFocus(); break;
+        default: break;
+    }
+}
+
+void ReadKey(const SDL_Keysym& key) {
+    switch (key.sym) {
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK: PressBack(); break;
+        case SDLK_BACKSPACE: TextInput::Erase(); break;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: Enter(); break;
+        default: break;
+    }
+}
+
+/// Held arrow keys lean the device, as far as a hand would.
+void ReadTilt() {
+    constexpr float Lean = 0.5f;
+    static bool     wasLeaning = false;
+    const uint8_t*  keys = SDL_GetKeyboardState(nullptr);
+    const Vec2      lean{static_cast<float>(keys[SDL_SCANCODE_RIGHT] - keys[SDL_SCANCODE_LEFT]) * Lean,
+                         static_cast<float>(keys[SDL_SCANCODE_UP] - keys[SDL_SCANCODE_DOWN]) * Lean};
+    if (lean == Vec2() && !wasLeaning) return;
+    wasLeaning = lean != Vec2();
+    SetAcceleration(Vec3(lean.x, -1 + std::fabs(lean.y), -lean.y));
+}
+
+}  // namespace
+
+void ReadDesktop() {
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+            case SDL_QUIT: Quit(); break;
+            case SDL_WINDOWEVENT: ReadWindow(event.window); break;
+            case SDL_MOUSEMOTION:
+            case SDL_MOUSEBUTTONDOWN:
+            case SDL_MOUSEBUTTONUP:
+                if (event.motion.which != SDL_TOUCH_MOUSEID) ReadMouse(event);
+                break;
+            case SDL_FINGERDOWN:
+            case SDL_FINGERMOTION:
+            case SDL_FINGERUP: ReadFinger(event.tfinger); break;
+            case SDL_KEYDOWN: ReadKey(event.key.keysym); break;
+            case SDL_TEXTINPUT: TextInput::Type(event.text.text); break;
+            default: break;
+        }
+    }
+    ReadTilt();
+}
+
+}  // namespace engine::Input

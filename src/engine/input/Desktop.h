@@ -1,0 +1,13 @@
+// The window, the mouse and the keyboard, as far as the game takes them for a phone.
+#pragma once
+
+#include "engine/math/Maths.h"
+
+namespace engine::Input {
+
+/// Reads what happened to the window since the last frame. Without a window nothing did.
+void ReadDesktop();
+/// As Move, but only the last place counts if several come in one frame.
+void Follow(Vec2 pixel, int finger);
+
+}  // namespace engine::Input
