@@ -57,7 +57,7 @@ void Button::Draw(Canvas& canvas) {
     if (!hasText) return;
     const Rect line = stacked ? Rect{box.x + (box.width - text.x) / 2, box.y + (box.height - all.y) / 2, text.x, text.y}
                               : Rect{box.x + (box.width + all.x) / 2 - text.x, box.y, text.x, box.height};
-    caption.Draw(canvas, line, room, Ink());
+    caption.Draw(canvas, line, room, Ink(), looksDisabled);
 }
 
 // ---- toggles -------------------------------------------------------------------------------------------------------

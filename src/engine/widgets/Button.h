@@ -44,7 +44,7 @@ private:
     bool             stacked  = false;  // the icon over the text
     float            inset    = 16;     // free at both ends
     Named<Shape>     disabledShape{"disabled"};
-    Color            disabledColor;
+    Color            disabledColor = Color::Hex(0x6D7296);
     bool             isDown    = false;
     float            changedAt = -1;  // real time
 

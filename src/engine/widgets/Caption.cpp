@@ -50,8 +50,8 @@ const TextLayout& Caption::LayOut(float width) const {
     return layout;
 }
 
-void Caption::Draw(Canvas& canvas, Rect box, float width, Color color) const {
-    canvas.Draw(LayOut(width), box, {.color = color, .edge = edge, .outline = outline, .drop = drop});
+void Caption::Draw(Canvas& canvas, Rect box, float width, Color color, bool flat) const {
+    canvas.Draw(LayOut(width), box, {.color = color, .edge = edge, .outline = flat ? 0 : outline, .drop = flat ? 0 : drop});
 }
 
 }  // namespace engine

@@ -27,7 +27,8 @@ public:
     const std::string& Text() const;
     /// Set to that width, 0 for as long as it is. Kept until something changes.
     const TextLayout& LayOut(float width) const;
-    void              Draw(Canvas& canvas, Rect box, float width, Color color) const;
+    /// A text on a disabled button is `flat`: without outline and drop.
+    void              Draw(Canvas& canvas, Rect box, float width, Color color, bool flat = false) const;
 
     template <class List>
     void Describe(List& list, const void* owner) {

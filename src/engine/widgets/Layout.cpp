@@ -8,37 +8,38 @@ COMPONENT(Grid, Component)
 COMPONENT(Table, Component)
 
 bool Row::Arrange() {
-    const bool  down = IsVertical();
-    const auto  main = [down](Vec2& v) -> float& { return down ? v.y : v.x; };
-    const auto  side = [down](Vec2& v) -> float& { return down ? v.x : v.y; };
-    const Fill  fillsMain = down ? Fill::Height : Fill::Width, fillsSide = down ? Fill::Width : Fill::Height;
-    Vec2        room = size - pad.Size();
-    float       used = gap * static_cast<float>(std::max<size_t>(items.size(), 1) - 1);
-    int         growing = 0;
+    const bool down = IsVertical();
+    const auto main = [down](auto& v) -> auto& { return down ? v.y : v.x; };
+    const auto side = [down](auto& v) -> auto& { return down ? v.x : v.y; };
+    const auto fills = [](const Widget& item, Fill fill) { return item.fill == fill || item.fill == Fill::Both; };
+    const Fill fillsMain = down ? Fill::Height : Fill::Width, fillsSide = down ? Fill::Width : Fill::Height;
+    const Vec2 room = size - pad.Size();
+    const float gaps = gap * static_cast<float>(std::max<size_t>(items.size(), 1) - 1);
 
+    float used    = gaps;
+    int   growing = 0;
     for (Widget* item : items) {
-        if (side(size) > 0 && (item->fill == fillsSide || item->fill == Fill::Both)) side(item->size) = side(room);
-        if (main(size) > 0 && (item->fill == fillsMain || item->fill == Fill::Both)) {
-            ++growing;
-        } else {
-            Vec2 taken = item->Size();
-            used += main(taken);
-        }
+        const Vec2 around = item->margin.Size();
+        if (side(size) > 0 && fills(*item, fillsSide)) side(item->size) = side(room) - side(around);
+        const bool grows = main(size) > 0 && fills(*item, fillsMain);
+        const Vec2 taken = grows ? around : item->Size() + around;
+        growing += grows;
+        used += main(taken);
     }
     const float share = growing > 0 ? std::max(0.f, (main(room) - used) / static_cast<float>(growing)) : 0;
 
-    // Sizes as they are now; places change only with them, so that clips and code may move what stands here.
+    // Places change only with the sizes, so that clips and code may move what stands here.
     static std::vector<float> sizes;
     sizes.assign({size.x, size.y, pad.left, pad.top, pad.right, pad.bottom, gap, static_cast<float>(align)});
     Vec2 needed;
+    main(needed) = gaps;
     for (Widget* item : items) {
-        if (growing > 0 && (item->fill == fillsMain || item->fill == Fill::Both)) main(item->size) = share;
-        Vec2 taken = item->Size();
+        if (growing > 0 && fills(*item, fillsMain)) main(item->size) = share;
+        const Vec2 own = item->Size(), taken = own + item->margin.Size();
         main(needed) += main(taken);
         side(needed) = std::max(side(needed), side(taken));
-        sizes.insert(sizes.end(), {taken.x, taken.y, item->pivot.x, item->pivot.y});
+        sizes.insert(sizes.end(), {own.x, own.y, item->pivot.x, item->pivot.y, item->margin.left, item->margin.top, item->margin.right, item->margin.bottom});
     }
-    main(needed) += gap * static_cast<float>(std::max<size_t>(items.size(), 1) - 1);
     if (sizes == seen) return false;
     seen    = sizes;
     content = needed + pad.Size();
@@ -48,18 +49,11 @@ bool Row::Arrange() {
     // The pen starts at the left of a row, at the top of a column.
     float pen = down ? inner.y + inner.height - (inner.height - needed.y) * (1 - at.y) : inner.x + (inner.width - needed.x) * at.x;
     for (Widget* item : items) {
-        const Vec2 taken = item->Size();
-        Vec3       place = item->Owner()->LocalPosition();
-        if (down) {
-            place.x = inner.x + (inner.width - taken.x) * at.x + taken.x * item->pivot.x;
-            place.y = pen - taken.y * (1 - item->pivot.y);
-            pen -= taken.y + gap;
-        } else {
-            place.x = pen + taken.x * item->pivot.x;
-            place.y = inner.y + (inner.height - taken.y) * at.y + taken.y * item->pivot.y;
-            pen += taken.x + gap;
-        }
-        item->Owner()->SetLocalPosition(place);
+        const Vec2 taken = item->Size() + item->margin.Size();
+        const Rect box   = item->margin.In({down ? inner.x + (inner.width - taken.x) * at.x : pen,
+                                            down ? pen - taken.y : inner.y + (inner.height - taken.y) * at.y, taken.x, taken.y});
+        item->Owner()->SetLocalPosition({box.x + box.width * item->pivot.x, box.y + box.height * item->pivot.y, item->Owner()->LocalPosition().z});
+        pen += down ? -taken.y - gap : taken.x + gap;
     }
     return true;
 }

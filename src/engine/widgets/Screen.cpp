@@ -164,20 +164,21 @@ bool Screen::Place(const Shown& shown) {
     Object&     object = *widget.Owner();
     const Shown* above = shown.above < 0 ? nullptr : &now.widgets[At(shown.above)];
     const Rect  room   = above ? above->widget->LocalRect() : now.layers[At(shown.layer)].room;
-    if (widget.fill == Fill::Width || widget.fill == Fill::Both) widget.size.x = room.width - widget.margin.x * 2;
-    if (widget.fill == Fill::Height || widget.fill == Fill::Both) widget.size.y = room.height - widget.margin.y * 2;
+    const Rect  inner  = widget.margin.In(room);
+    if (widget.fill == Fill::Width || widget.fill == Fill::Both) widget.size.x = inner.width;
+    if (widget.fill == Fill::Height || widget.fill == Fill::Both) widget.size.y = inner.height;
     const Vec2 size = widget.Size();
     const Rect as{widget.pivot.x, widget.pivot.y, size.x, size.y};
-    if (widget.placedIn == room && widget.placedAs == as) return false;
-    widget.placedIn = room;
+    if (widget.placedIn == inner && widget.placedAs == as) return false;
+    widget.placedIn = inner;
     widget.placedAs = as;
     if (!widget.isPlaced) {
         widget.offset   = object.LocalPosition().XY();
         widget.isPlaced = true;
     }
     const Vec2 side = Fraction(widget.anchor);
-    Vec3       place{room.x + side.x * room.width + (widget.pivot.x - side.x) * size.x,
-                     room.y + side.y * room.height + (widget.pivot.y - side.y) * size.y};
+    Vec3       place{inner.x + side.x * inner.width + (widget.pivot.x - side.x) * size.x,
+                     inner.y + side.y * inner.height + (widget.pivot.y - side.y) * size.y};
     const Object* from = above ? above->widget->Owner() : now.layers[At(shown.layer)].panel ? now.layers[At(shown.layer)].panel->Owner() : nullptr;
     if (from && from != object.Parent()) place = object.Parent()->ToLocal(from->ToWorld(place));
     object.SetLocalPosition({place.x + widget.offset.x, place.y + widget.offset.y, object.LocalPosition().z});
@@ -239,6 +240,7 @@ void Screen::Follow() {
 }
 
 void Screen::Draw(Canvas& canvas, const Camera* camera) {
+    Follow();
     const View view = ViewOf(camera);
     int        open = -1;  // the panel whose clipping is set
     const auto clip = [&](int layer) {

@@ -56,7 +56,7 @@ public:
     Named<Shape> shape;  ///< a box of the theme, drawn behind the rest
     Side         anchor = Side::None;
     Fill         fill   = Fill::No;
-    Vec2         margin;  ///< what `fill` leaves free on each side
+    Padding      margin;  ///< what `fill` leaves free around it, and rows keep free
 
     // ---- touches; each event names the object
     bool touch  = true;   ///< off: it is drawn and lets touches through
