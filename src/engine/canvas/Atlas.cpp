@@ -6,7 +6,8 @@ namespace engine {
 
 std::optional<Cell> Atlas::Add(const Painting& painting) {
     const auto small = [](int value) { return static_cast<int16_t>(value); };
-    Cell       cell{0, 0, small(painting.width), small(painting.height), small(painting.left), small(painting.top), small(painting.below), small(painting.middle), small(painting.upper)};
+    Cell       cell{0, 0, small(painting.width), small(painting.height), small(painting.left), small(painting.top), small(painting.below), small(painting.middle), small(painting.upper),
+                    painting.innerTop, painting.innerBottom};
     if (painting.width == 0) return cell;
 
     Shelf* best = nullptr;

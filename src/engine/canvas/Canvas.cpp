@@ -47,7 +47,16 @@ in vec4 tint;
 out vec4 color;
 void main() { color = texture(picture, place) * tint; })";
 
-enum class Program { Plain };
+/// Flat costs half as much as a texture: it fills what is large and has no detail.
+constexpr const char* FlatShader = R"(#version 300 es
+precision mediump float;
+in vec4 tint;
+out vec4 color;
+void main() { color = tint; })";
+
+enum class Program { Plain, Flat };
+constexpr const char* FragmentShaders[] = {PlainShader, FlatShader};
+constexpr float       LargeArea         = 40000;  // pixels
 
 /// The part of the index list that shares a texture and a program.
 struct Batch {
@@ -74,6 +83,13 @@ unsigned Compile(const char* fragment) {
         LogError("a shader of the canvas does not link: ", text);
     }
     return program;
+}
+
+/// One colour seen through another; both are packed.
+uint32_t Times(uint32_t a, uint32_t b) {
+    uint32_t product = 0;
+    for (int shift = 0; shift < 32; shift += 8) product |= ((a >> shift & 255) * (b >> shift & 255) + 127) / 255 << shift;
+    return product;
 }
 
 uint64_t Hash(std::initializer_list<uint64_t> parts) {
@@ -114,7 +130,8 @@ struct Canvas::Parts {
     std::vector<Vertex> vertices;  // four for each quad
     std::vector<Batch>  batches;
     size_t              drawCalls = 0;
-    unsigned            vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, program = 0;
+    unsigned            vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
+    std::array<unsigned, 2> programs{};
     size_t              indexedQuads = 0;
 
     Vec2                 size;            // in pixels
@@ -228,10 +245,11 @@ struct Canvas::Parts {
         }
     }
 
-    void Add(const Frame& frame, Rect pixels, Rect uv, uint32_t color) {
+    void Add(const Frame& frame, Rect pixels, Rect uv, uint32_t color) { Add(frame, pixels, uv, color, color); }
+    void Add(const Frame& frame, Rect pixels, Rect uv, uint32_t color, uint32_t lower) {
         const float right = pixels.x + pixels.width, below = pixels.y + pixels.height, u = uv.x + uv.width, v = uv.y + uv.height;
         Add({Vertex{frame.At(pixels.x, pixels.y), {uv.x, uv.y}, color}, Vertex{frame.At(right, pixels.y), {u, uv.y}, color},
-             Vertex{frame.At(right, below), {u, v}, color}, Vertex{frame.At(pixels.x, below), {uv.x, v}, color}});
+             Vertex{frame.At(right, below), {u, v}, lower}, Vertex{frame.At(pixels.x, below), {uv.x, v}, lower}});
     }
 
     /// A painting that covers `width` x `height` pixels around its origin.
@@ -256,7 +274,14 @@ struct Canvas::Parts {
         for (int r = 0; r < rowCount; ++r)
             for (int c = 0; c < columnCount; ++c) {
                 const Span &column = columns[static_cast<size_t>(c)], &row = rows[static_cast<size_t>(r)];
-                Add(frame, {column.from, row.from, column.to - column.from, row.to - row.from},
+                const Rect  area{column.from, row.from, column.to - column.from, row.to - row.from};
+                if (r == 1 && c == 1 && area.width * area.height > LargeArea) {
+                    Use(0, Program::Flat);
+                    Add(frame, area, {}, Times(color, cell.innerTop), Times(color, cell.innerBottom));
+                    Use(0);
+                    continue;
+                }
+                Add(frame, area,
                     {(x + column.uvFrom) * unit, (y + row.uvFrom) * unit, (column.uvTo - column.uvFrom) * unit, (row.uvTo - row.uvFrom) * unit}, color);
             }
     }
@@ -274,7 +299,7 @@ struct Canvas::Parts {
             letter.drop    = letter.outline > 0 ? drop : 0;
             for (const TextLayout::Glyph& glyph : text.Glyphs()) {
                 const float x = between.x + glyph.position.x * scale, place = isSmall ? std::floor(x * 4 + 0.5f) / 4 : std::round(x);
-                const float left = std::floor(place), top = std::round(between.y - glyph.position.y * scale);
+                const float left = std::floor(place), top = std::ceil(between.y - glyph.position.y * scale - 0.5f);
                 letter.phase      = place - left;
                 const Cell& cell  = Painted(Hash({3, reinterpret_cast<uintptr_t>(glyph.file), glyph.index, std::bit_cast<uint32_t>(letter.size),
                                                   std::bit_cast<uint32_t>(letter.phase), std::bit_cast<uint32_t>(letter.outline), static_cast<uint64_t>(letter.drop)}),
@@ -288,6 +313,7 @@ struct Canvas::Parts {
         }
     }
 
+    void Activate(Program which);
     void Flush();
 };
 
@@ -309,10 +335,16 @@ void Canvas::Begin(int pixelWidth, int pixelHeight, float designHeight) {
 void Canvas::End() { parts->Flush(); }
 int  Canvas::DrawCalls() const { return static_cast<int>(parts->drawCalls); }
 
+void Canvas::Parts::Activate(Program which) {
+    unsigned& program = programs[static_cast<size_t>(which)];
+    if (program == 0) program = Compile(FragmentShaders[static_cast<size_t>(which)]);
+    glUseProgram(program);
+    glUniform2f(glGetUniformLocation(program, "size"), 2 / size.x, -2 / size.y);
+}
+
 void Canvas::Parts::Flush() {
     if (vertices.empty()) return;
-    if (program == 0) {
-        program = Compile(PlainShader);
+    if (vertexArray == 0) {
         glGenVertexArrays(1, &vertexArray);
         glGenBuffers(1, &vertexBuffer);
         glGenBuffers(1, &indexBuffer);
@@ -336,8 +368,6 @@ void Canvas::Parts::Flush() {
             for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) indexes.push_back(i + corner);
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indexes.size() * 4), indexes.data(), GL_STATIC_DRAW);
     }
-    glUseProgram(program);
-    glUniform2f(glGetUniformLocation(program, "size"), 2 / size.x, -2 / size.y);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
@@ -346,6 +376,7 @@ void Canvas::Parts::Flush() {
     for (size_t i = 0; i < batches.size(); ++i) {
         const size_t first = batches[i].first, end = i + 1 < batches.size() ? batches[i + 1].first : quads;
         if (end == first) continue;
+        if (i == 0 || batches[i].program != batches[i - 1].program) Activate(batches[i].program);
         glBindTexture(GL_TEXTURE_2D, batches[i].texture ? batches[i].texture : atlas.Texture());
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - first) * 6), GL_UNSIGNED_INT, reinterpret_cast<void*>(first * 24));
         ++drawCalls;
@@ -447,7 +478,7 @@ void Canvas::Fill(Rect box, Color color) {
     const Frame frame = p.FrameAt({box.x, box.y + box.height});
     const auto  size  = Vec2{std::round(box.width * frame.scale), std::round(box.height * frame.scale)};
     const float unit  = 1 / p.atlas.Size();
-    p.Use(0);
+    p.Use(0, size.x * size.y > LargeArea ? Program::Flat : Program::Plain);
     p.Add(frame, {0, 0, size.x, size.y}, {static_cast<float>(p.white.x + 2) * unit, static_cast<float>(p.white.y + 2) * unit, 0, 0}, p.Tint(color));
 }
 

@@ -87,9 +87,9 @@ struct Measures {
         left      = up(std::max(shadowBlur, ring)) + 1;
         top       = up(std::max(shadowBlur - shadowDown, ring)) + 1;
         below     = up(std::max({shadowBlur + shadowDown, ring, lip})) + 1;
-        endX      = left + up(std::max(radius + shadowBlur, border + 1)) + 1;
-        endTop    = top + up(std::max({radius + shadowBlur + shadowDown, border + highlight + 1, radius + press + highlight})) + 1;
-        endBottom = below + up(std::max({radius + shadowBlur - shadowDown, border + foot + 1, radius + foot, radius + highlight})) + 1;
+        endX      = left + up(std::max(radius, border + 1)) + 1;
+        endTop    = top + up(std::max({radius + shadowDown, border + highlight + 1, radius + press + highlight})) + 1;
+        endBottom = below + up(std::max({radius - shadowDown, border + foot + 1, radius + foot})) + 1;
     }
 };
 
@@ -146,6 +146,11 @@ Painting PaintShape(const Shape& shape, int width, int height, float pressed, fl
             }
             out[column] = mix.Packed();
         }
+    }
+    if (painted.middle && painted.upper) {
+        const auto at       = [&](int row) { return painted.pixels[static_cast<size_t>(row * painted.width + painted.middle - 1)]; };
+        painted.innerTop    = at(painted.upper - 1);
+        painted.innerBottom = at(painted.upper);
     }
     return painted;
 }

@@ -17,7 +17,8 @@ struct Painting {
 
     /// A shape that is wide is painted up to its middle and mirrored; of a tall one, only the ends are painted, and the
     /// rows between them are as far apart as it takes. 0: it is painted whole.
-    int middle = 0, upper = 0;
+    int      middle = 0, upper = 0;
+    uint32_t innerTop = 0, innerBottom = 0;  ///< in the middle of such a one, where those rows begin and end
 };
 
 uint32_t PackColor(Color color);  ///< premultiplied

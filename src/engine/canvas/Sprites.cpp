@@ -10,8 +10,17 @@
 
 namespace engine {
 
+void SpriteSheet::Prepare() {
+    if (width == 0 && !decoding.valid()) decoding = std::async(std::launch::async, [this] { Decode(); });
+}
+
 const SpriteSheet& SpriteSheet::Decoded() {
-    if (width > 0) return *this;
+    Prepare();
+    if (decoding.valid()) decoding.get();
+    return *this;
+}
+
+void SpriteSheet::Decode() {
     width = height = 1;
     pixels.assign(1, 0);
     const auto   file  = Resources::FindFile(path, {".webp", ".png"});
@@ -33,11 +42,11 @@ const SpriteSheet& SpriteSheet::Decoded() {
     }
     SDL_FreeSurface(plain);
     SDL_FreeSurface(found);
-    return *this;
 }
 
 /// res/art/sprites.txt has a line for each: name sheet x y width height.
 static std::map<std::string, SpriteArt, std::less<>> ReadIndex() {
+    IMG_Init(IMG_INIT_WEBP | IMG_INIT_PNG);
     static std::deque<SpriteSheet>                sheets;
     std::map<std::string, SpriteArt, std::less<>> index;
     const auto                                    text = Resources::ReadText("art/sprites.txt");
@@ -48,11 +57,10 @@ static std::map<std::string, SpriteArt, std::less<>> ReadIndex() {
         std::string        name, sheet;
         SpriteArt          art;
         if (!(words >> name >> sheet >> art.x >> art.y >> art.width >> art.height) || art.width <= 0 || art.height <= 0) continue;
-        auto place = std::find_if(sheets.begin(), sheets.end(), [&](const SpriteSheet& one) { return one.path == "art/" + sheet; });
-        if (place == sheets.end()) place = sheets.insert(place, SpriteSheet{.path = "art/" + sheet});
-        art.sheet   = &*place;
-        art.size    = {static_cast<float>(art.width), static_cast<float>(art.height)};
-        index[name] = art;
+        const auto place = std::find_if(sheets.begin(), sheets.end(), [&](const SpriteSheet& one) { return one.Path() == "art/" + sheet; });
+        art.sheet        = place == sheets.end() ? &sheets.emplace_back("art/" + sheet) : &*place;
+        art.size         = {static_cast<float>(art.width), static_cast<float>(art.height)};
+        index[name]      = art;
     }
     return index;
 }
@@ -60,7 +68,9 @@ static std::map<std::string, SpriteArt, std::less<>> ReadIndex() {
 const SpriteArt* SpriteArt::Find(std::string_view name) {
     static const auto index = ReadIndex();
     const auto        found = index.find(name);
-    return found == index.end() ? nullptr : &found->second;
+    if (found == index.end()) return nullptr;
+    found->second.sheet->Prepare();
+    return &found->second;
 }
 
 }  // namespace engine

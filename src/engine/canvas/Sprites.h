@@ -3,20 +3,31 @@
 
 #include "engine/math/Maths.h"
 
-#include <memory>
+#include <future>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace engine {
 
-/// Many sprites in one file, decoded when the first of them is drawn.
-struct SpriteSheet {
-    std::string           path;
+/// Many sprites in one file, decoded beside the game from the moment on in which one of them is asked for by name.
+class SpriteSheet {
+public:
+    explicit SpriteSheet(std::string path) : path(std::move(path)) {}
+
+    const std::string& Path() const { return path; }
+    void               Prepare();
+    /// Waits for the end of that.
+    const SpriteSheet& Decoded();
+
     int                   width = 0, height = 0;
     std::vector<uint32_t> pixels;  ///< premultiplied
 
-    const SpriteSheet& Decoded();
+private:
+    void Decode();
+
+    std::string       path;
+    std::future<void> decoding;
 };
 
 struct SpriteArt {

@@ -60,10 +60,9 @@ struct Markup {
     }
 };
 
+bool IsInvisible(char32_t c) { return c == ' ' || (c >= 0x200B && c <= 0x200F) || (c >= 0x2060 && c <= 0x2064) || (c >= 0xFE00 && c <= 0xFE0F); }
 /// Marks, joiners and variation selectors belong to the character before them.
-bool IsAttached(char32_t c) {
-    return (c >= 0x300 && c < 0x370) || (c >= 0x200B && c <= 0x200F) || (c >= 0x2060 && c <= 0x2064) || (c >= 0xFE00 && c <= 0xFE0F);
-}
+bool IsAttached(char32_t c) { return (c >= 0x300 && c < 0x370) || (c != ' ' && IsInvisible(c)); }
 
 /// Scripts without spaces between words: lines may break at every character.
 bool BreaksAnywhere(char32_t c) {
@@ -203,9 +202,10 @@ void TextLayout::LayOut() {
     }
     if (rows.empty() || text.back().code == '\n') rows.push_back({shaped.size(), shaped.size(), 0});
 
-    // The font's own measures count for all lines, so that a name in another script does not move its neighbours.
+    // The font's own measures count for all lines, so that a name in another script does not move its neighbours. They
+    // are whole pixels, so that lines of one font and size stand alike.
     const FontFile* file    = block.font->File() ? block.font->File().get() : FileFor(*block.font, ' ');
-    const float     ascent  = file ? file->Ascent() * fontSize : fontSize, descent = file ? file->Descent() * fontSize : 0;
+    const float     ascent  = std::round(file ? file->Ascent() * fontSize : fontSize), descent = std::round(file ? file->Descent() * fontSize : 0);
     const float     height  = (block.lineHeight > 0 ? block.lineHeight * fontSize / block.size : ascent + descent) + spacing.y;
     lines                   = static_cast<int>(rows.size());
     for (const Line& row : rows) size.x = std::max(size.x, row.width);
@@ -226,7 +226,7 @@ void TextLayout::LayOut() {
                 links.back().area.width = pen + width - links.back().area.x;
             }
             link = character.link;
-            if (character.code != ' ')
+            if (!IsInvisible(character.code))
                 glyphs.push_back({one.file, one.index, Vec2{pen + one.x * fontSize, baseline + one.y * fontSize} + block.font->Offset(), character.color, character.isColored});
             pen += width;
         }
