@@ -290,7 +290,7 @@ struct Canvas::Parts {
     void Print(const TextLayout& text, float scale, Vec2 between, const TextLook& look, TextPrint& print) {
         LetterLook  letter{.size = text.FontSize() * scale};
         const float outline = look.outline * scale, unit = 1 / atlas.Size();
-        const int   drop    = static_cast<int>(std::lround(look.drop * scale));
+        const int   drop    = static_cast<int>(std::lround(std::max(look.drop - look.outline / 2, 0.f) * scale));  // what the outline leaves of it
         const bool  isSmall = letter.size < 48;  // larger ones may stand on whole pixels
         print.quads.clear();
         for (const bool isEdge : {true, false}) {

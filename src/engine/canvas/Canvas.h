@@ -45,7 +45,7 @@ struct TextLook {
     Color color;
     Color edge{0, 0, 0, 1};  ///< of outline and drop
     float outline = 0;       ///< width of the pen around the letters: half of it stands outside
-    float drop    = 0;       ///< the letters once more, so far below
+    float drop    = 0;       ///< the letters once more, so far below; it may vanish behind the outline
 };
 
 /// Coordinates are design pixels, y up; the origin is wherever the last Push put it, at first the middle of the screen.

@@ -83,6 +83,11 @@ void Font::SetOffset(Vec2 pixels) {
     ++revision;
 }
 
+void Font::SetTabular(bool on) {
+    tabular = on;
+    ++revision;
+}
+
 const FontFile* FileFor(const Font& font, char32_t character) {
     if (font.File() && font.File()->Has(character)) return font.File().get();
     for (const auto& file : fallbacks)
@@ -97,7 +102,7 @@ static std::shared_ptr<FontFile> FileOf(Element element) {
     return file;
 }
 
-/// <font name="title" file="fonts/rubik-900i" spacing="0 0" offset="0 0"/>; without a name it is a fallback for all.
+/// <font name="title" file="fonts/rubik-900i" spacing="-3 0" offset="0 1" tabular="no"/>; without a name it is a fallback for all.
 static void ReadFont(Element element) {
     const std::string name(element.Get("name"));
     auto              file = FileOf(element);
@@ -109,10 +114,13 @@ static void ReadFont(Element element) {
     auto font = Font::Find(name);
     if (!font) font = fonts.emplace_back(std::make_shared<Font>(name));
     Vec2 spacing, offset;
-    if (!element.Read("spacing", spacing) || !element.Read("offset", offset)) LogError("the theme's font ", name, " has a strange spacing or offset");
+    bool tabular = false;
+    if (!element.Read("spacing", spacing) || !element.Read("offset", offset) || !element.Read("tabular", tabular))
+        LogError("the theme's font ", name, " has a strange spacing, offset or tabular");
     font->SetFile(std::move(file));
     font->SetSpacing(spacing);
     font->SetOffset(offset);
+    font->SetTabular(tabular);
 }
 
 [[maybe_unused]] static const bool registered = [] {

@@ -45,12 +45,15 @@ public:
     const std::shared_ptr<FontFile>& File() const { return file; }
     Vec2                             Spacing() const { return spacing; }
     Vec2                             Offset() const { return offset; }
+    /// All digits equally wide, so that figures do not tremble while they count.
+    bool                             IsTabular() const { return tabular; }
 
     void SetFile(std::shared_ptr<FontFile> newFile);
     /// Extra pixels between letters and between lines.
     void SetSpacing(Vec2 pixels);
     /// Moves the letters, in pixels, y up.
     void SetOffset(Vec2 pixels);
+    void SetTabular(bool on);
 
     /// Grows with every change of any font, so that layouts know when they are out of date.
     static int Revision();
@@ -59,6 +62,7 @@ private:
     std::string               name;
     std::shared_ptr<FontFile> file;
     Vec2                      spacing, offset;
+    bool                      tabular = false;
 };
 
 /// The files that are asked in turn for a character: the font's own, then the theme's fallbacks.

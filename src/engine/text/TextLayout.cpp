@@ -81,7 +81,7 @@ bool MayBreakBetween(char32_t before, char32_t after) {
 }
 
 /// Adds the glyphs of characters that share a font file.
-void Shape(std::span<const Character> text, size_t begin, size_t end, std::vector<Shaped>& glyphs) {
+void Shape(std::span<const Character> text, size_t begin, size_t end, bool tabular, std::vector<Shaped>& glyphs) {
     static hb_buffer_t*            buffer = hb_buffer_create();
     static std::vector<uint32_t>   codes;
     const FontFile*                file = text[begin].file;
@@ -90,8 +90,9 @@ void Shape(std::span<const Character> text, size_t begin, size_t end, std::vecto
     hb_buffer_clear_contents(buffer);
     hb_buffer_add_codepoints(buffer, codes.data(), static_cast<int>(codes.size()), 0, static_cast<int>(codes.size()));
     hb_buffer_guess_segment_properties(buffer);
+    static const hb_feature_t EqualDigits{HB_TAG('t', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
     hb_font_t* font = file->Handles().shaper;
-    hb_shape(font, buffer, nullptr, 0);
+    hb_shape(font, buffer, &EqualDigits, tabular ? 1 : 0);
 
     unsigned   count     = 0;
     const auto infos     = hb_buffer_get_glyph_infos(buffer, &count);
@@ -149,7 +150,7 @@ void TextLayout::LayOut() {
             continue;
         }
         while (end < text.size() && text[end].file == text[begin].file && text[end].code != '\n') ++end;
-        Shape(text, begin, end, shaped);
+        Shape(text, begin, end, block.font->IsTabular(), shaped);
     }
 
     const Vec2 spacing  = block.font->Spacing();
