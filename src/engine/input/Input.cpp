@@ -94,7 +94,8 @@ void Take() {
         OnScreenResized();
     }
     // Who was there stays in front of who comes.
-    std::vector<int> order;
+    static std::vector<int> order;
+    order.clear();
     for (const Touch& touch : now.touches)
         if (touch.phase != Touch::Phase::Ended) order.push_back(touch.id);
     for (const auto& [id, finger] : now.fingers)

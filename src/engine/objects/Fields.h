@@ -291,15 +291,13 @@ struct FieldTypeFor<std::shared_ptr<T>> {  // resources are shared, copies use t
 template <class... Args>
 struct FieldTypeFor<Event<Args...>> {  // press="OnClose": the nearest component above that has the operation
     static void Call(void* owner, const void* operation, Args... args) {
-        Argument argument;
-        if constexpr (sizeof...(Args) > 0) {
-            const auto take = [&](auto&& first, auto&&...) {
-                using First = std::remove_cvref_t<decltype(first)>;
-                if constexpr (std::is_same_v<First, Object*>) argument = Ref<Object>(first);
-                else if constexpr (std::is_constructible_v<Argument, First>) argument = first;
-            };
-            take(args...);
-        }
+        Argument argument;  // of several the last one that an operation can take: of (object, down) it is `down`
+        [[maybe_unused]] const auto take = [&](const auto& one) {
+            using One = std::remove_cvref_t<decltype(one)>;
+            if constexpr (std::is_same_v<One, Object*>) argument = Ref<Object>(one);
+            else if constexpr (std::is_constructible_v<Argument, One>) argument = one;
+        };
+        (take(args), ...);
         static_cast<const Operation*>(operation)->call(AsComponent(owner), argument);
     }
     static FieldType Make() {

@@ -106,12 +106,16 @@ Rect BoundsOfWidgets(const Object& object) {
     constexpr float Far = std::numeric_limits<float>::max();
     Vec2            low{Far, Far}, high{-Far, -Far};
     const auto      visit = [&](const auto& again, const Object& at) -> void {
-        if (const Widget* widget = at.Get<Widget>(); widget && widget->IsEnabled())
+        const Widget* widget = at.Get<Widget>();
+        const Vec2    size   = widget && widget->IsEnabled() ? widget->Size() : Vec2();
+        if (size.x > 0 && size.y > 0) {
             for (const Vec3 corner : widget->Corners()) {
                 const Vec3 p = object.ToLocal(corner);
                 low          = {std::min(low.x, p.x), std::min(low.y, p.y)};
                 high         = {std::max(high.x, p.x), std::max(high.y, p.y)};
             }
+            return;
+        }
         for (const Object* child : at.Children())
             if (child->IsSelfActive()) again(again, *child);
     };

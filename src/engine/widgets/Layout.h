@@ -22,6 +22,7 @@ protected:
 private:
     friend class Screen;
     bool Arrange();  // true if something moved
+    bool HasFixedSize() const { return size.x > 0 && size.y > 0; }
 
     std::vector<Widget*> items;       // kept up to date by the screen
     Vec2                 content;     // what it needs
@@ -70,7 +71,8 @@ private:
     FIELDS(columns, padding, order)
 };
 
-/// Around all active widgets on the object and below, in the object's own coordinates; without widgets an empty one.
+/// Around all active widgets below the object, in the object's own coordinates; without widgets an empty one. What stands
+/// in a widget counts as inside it.
 Rect BoundsOfWidgets(const Object& object);
 
 }  // namespace engine

@@ -24,8 +24,9 @@ struct Screen::Shown {
     Widget*  widget;
     int      layer, above;        // its panel and the widget it stands in; -1: none
     int      ownDepth, depth;     // alone, and with those it stands in
+    int      end     = 0;         // the first widget that does not stand in it
     float    alpha   = 1;
-    bool     hasSize = false, isOut = false;  // clipped away
+    bool     isOut   = false;     // clipped away
     uint32_t seenPose = 0;
     Placing  pose;
     Vec2     shift, contentShift;  // by the pressed buttons it stands in, and with its own
@@ -124,6 +125,7 @@ void Screen::Collect(Object& object, int layer, int above) {
     }
     for (Object* child : object.Children())
         if (child->IsActive()) Collect(*child, layer, above);
+    if (widget) now.widgets[At(above)].end = static_cast<int>(now.widgets.size());
 }
 
 void Screen::Refresh() {
@@ -198,7 +200,10 @@ void Screen::Arrange() {
     }
     for (int pass = 0; pass < Most; ++pass) {
         bool changed = false;
-        for (auto row = now.rows.rbegin(); row != now.rows.rend(); ++row) changed |= row->first->Arrange();
+        for (auto row = now.rows.rbegin(); row != now.rows.rend(); ++row) {
+            // A row of a list that nobody sees keeps what it has until it comes near.
+            if (!now.widgets[At(row->second)].isOut || !row->first->HasFixedSize()) changed |= row->first->Arrange();
+        }
         for (const int place : now.anchored) changed |= Place(now.widgets[At(place)]);
         if (!changed) break;
     }
@@ -222,8 +227,6 @@ void Screen::Follow() {
         const Layer& layer = now.layers[At(shown.layer)];
         const Shown* above = shown.above < 0 ? nullptr : &now.widgets[At(shown.above)];
         isStale |= shown.widget->depth != shown.ownDepth;
-        shown.isOut = above && above->isOut && above->hasSize;
-        if (shown.isOut) continue;
         shown.alpha = (above ? above->alpha : layer.alpha) * shown.widget->alpha;
         if (const uint32_t pose = shown.widget->Owner()->PoseCount(); pose != shown.seenPose) {
             shown.seenPose = pose;
@@ -233,9 +236,12 @@ void Screen::Follow() {
         const Vec2 shift   = shown.widget->ContentShift();
         shown.contentShift = shown.pose.x * shift.x + shown.pose.y * shift.y;
         if (layer.visible == Everywhere) continue;
-        const Rect box = shown.widget->LocalRect();
-        shown.hasSize  = box.width > 0 && box.height > 0;
-        shown.isOut    = shown.hasSize && !Reaches(shown.pose, box, layer.visible);
+        // What stands in a clipped widget is clipped with it.
+        const Rect box    = shown.widget->LocalRect();
+        const bool wasOut = std::exchange(shown.isOut, box.width > 0 && box.height > 0 && !Reaches(shown.pose, box, layer.visible));
+        if (shown.isOut != wasOut)
+            for (size_t inside = i + 1; inside < At(shown.end); ++inside) now.widgets[inside].isOut = shown.isOut;
+        if (shown.isOut) i = At(shown.end) - 1;
     }
 }
 

@@ -27,16 +27,18 @@ void Tween::Step() {
     end();
 }
 
-Tween* Tween::MoveTo(Object* object, Vec3 localPosition, float duration, Action<> end) {
-    auto* tween      = object->Need<Tween>();
-    tween->from      = object->LocalPosition();
-    tween->to        = localPosition;
-    tween->fromScale = tween->toScale = object->LocalScale();
-    tween->fromEuler = tween->toEuler = object->LocalEuler();
-    tween->duration  = duration;
-    tween->end       = end;
-    tween->Play();
-    return tween;
+void Tween::MoveTo(Vec3 localPosition, float seconds) {
+    from      = Owner()->LocalPosition();
+    to        = localPosition;
+    fromScale = toScale = Owner()->LocalScale();
+    fromEuler = toEuler = Owner()->LocalEuler();
+    duration            = seconds;
+    Play();
+}
+
+void Tween::FlyTo(const Object& target, float seconds) {
+    const Object* parent = Owner()->Parent();
+    MoveTo(parent ? parent->ToLocal(target.Position()) : target.Position(), seconds);
 }
 
 }  // namespace engine

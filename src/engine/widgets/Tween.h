@@ -5,29 +5,33 @@
 
 namespace engine {
 
-/// Runs when it is enabled or told to play. From and to are local poses; a missing scale is left alone.
+/// `knob->Need<Tween>()->MoveTo(rest, 0.5f)`, or from pose to pose as a template says. Poses are local ones.
 class Tween final : public Component {
 public:
-    Vec3     from, to;                            ///< local positions
-    Vec3     fromScale{1, 1, 1}, toScale{1, 1, 1};
-    Vec3     fromEuler, toEuler;
-    float    duration = 1, delay = 0;
-    Event<>  end;
-
+    /// From where the object is.
+    void MoveTo(Vec3 localPosition, float seconds);
+    /// To the place of another object, wherever that stands in the tree.
+    void FlyTo(const Object& target, float seconds);
+    /// From the beginning, as set below.
     void Play();
     void Stop() { isPlaying = false; }
     bool IsPlaying() const { return isPlaying; }
 
-    /// From where it is to that place in its parent.
-    static Tween* MoveTo(Object* object, Vec3 localPosition, float duration, Action<> end = {});
+    Vec3    from, to;
+    Vec3    fromScale{1, 1, 1}, toScale{1, 1, 1};
+    Vec3    fromEuler, toEuler;
+    float   duration = 1, delay = 0;
+    bool    plays = false;  ///< by itself, whenever it is enabled
+    Event<> end;
 
 private:
     void OnEnabled() override;
+    void OnDisabled() override { isPlaying = false; }
     void Step() override;
 
     float played    = 0;
-    bool  isPlaying = false, plays = true;
-    FIELDS(from, to, fromScale, toScale, fromEuler, toEuler, duration, delay, end, plays)
+    bool  isPlaying = false;
+    FIELDS(from, to, fromScale, toScale, fromEuler, toEuler, duration, delay, plays, end)
 };
 
 }  // namespace engine

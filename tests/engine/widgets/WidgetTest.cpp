@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/templates/Template.h"
+#include "engine/text/Localisation.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Layout.h"
@@ -26,8 +27,13 @@ public:
     void OnDoubleClick(Object* object) { lines.push_back("double " + object->Name()); }
     void OnToggle(Object* object, bool on) { lines.push_back(object->Name() + (on ? " on" : " off")); }
     void OnEnd() { lines.push_back("end"); }
+    void OnHold(bool down) { lines.push_back(down ? "hold" : "let go"); }
+    void OnPick(Object* object) { lines.push_back("pick " + object->Name()); }
+    OPERATIONS(OnHold, OnPick)
     std::vector<std::string> Read() { return std::exchange(lines, {}); }
 };
+
+COMPONENT(Diary, Component)
 
 class WidgetTest : public testing::Test {
 protected:
@@ -95,6 +101,13 @@ TEST_F(WidgetTest, LeavingAButtonIsNoClick) {
     EXPECT_THAT(diary->Read(), ElementsAre("down a", "up a"));
 }
 
+TEST_F(WidgetTest, TemplatesNameTheOperationsThatEventsCall) {
+    Object* root = Show(R"(<panel class="Diary"> <box name="gift" size="90 90" press="OnHold" click="OnPick"/> </panel>)");
+    Input::Tap("gift");
+    Play();
+    EXPECT_THAT(root->Get<Diary>()->Read(), ElementsAre("hold", "let go", "pick gift"));
+}
+
 TEST_F(WidgetTest, TogglesReportEveryRealChange) {
     Object* root = Show(R"(
         <panel> <row gap="10"> <toggle name="one" size="80 60" group="tab" on="yes"/> <toggle name="two" size="80 60" group="tab"/>
@@ -135,6 +148,33 @@ TEST_F(WidgetTest, TextFieldsTakeTheKeyboardWhileTheyHaveTheFocus) {
     Input::Type("9");
     EXPECT_EQ(field->Text(), "42");
     EXPECT_THAT(diary->Read(), ElementsAre("end"));
+}
+
+TEST_F(WidgetTest, LabelsAreAsLargeAsTheirText) {
+    LoadTheme();
+    Object* root = Show(R"(
+        <panel> <label name="free" style="label" sizing="Free" width="90" height="20"/> <label name="boxed" style="label" width="90"/>
+                <label name="badge" style="badge" text="7"/> </panel>)");
+    const auto label = [&](const char* name) { return root->FindBelow(name)->Get<Label>(); };
+    EXPECT_EQ(label("free")->Size(), (Vec2{90, 20}));  // nothing in it yet
+    label("free")->SetText("iii");
+    const float narrow = label("free")->Width();
+    label("free")->SetText("WWW");
+    EXPECT_GT(label("free")->Width(), narrow * 1.5f);
+    label("boxed")->SetText("much longer than ninety pixels");
+    EXPECT_EQ(label("boxed")->Width(), 90);
+    EXPECT_GT(label("boxed")->Height(), label("free")->Height());
+    EXPECT_EQ(label("badge")->Height(), 34);
+
+    label("free")->SetKey("NoSuchKey");
+    EXPECT_EQ(label("free")->Text(), "NoSuchKey");
+    label("free")->SetKey("NumberK");
+    EXPECT_NE(label("free")->Text(), "NumberK");
+    Localisation::SetLanguage("a language without a table");
+    EXPECT_EQ(label("free")->Text(), "NumberK");
+    Localisation::SetLanguage("English");
+    label("free")->SetText("@name");  // a player may be called that
+    EXPECT_EQ(label("free")->Text(), "@name");
 }
 
 TEST_F(WidgetTest, RowsAndAnchorsPlaceWhatStandsInThem) {
