@@ -4,28 +4,27 @@
 
 namespace bowling {
 
-void Message::Append(const void* bytes, size_t count) {
-    auto from = static_cast<const uint8_t*>(bytes);
-    if (large.empty() && size + count <= sizeof small) {
-        std::copy_n(from, count, small + size);
-    } else {
-        if (large.empty()) {
-            large.reserve(std::max(size + count, 4 * sizeof small));
-            large.assign(small, small + size);
-        }
-        large.insert(large.end(), from, from + count);
-    }
+uint8_t* Message::Extend(size_t count) {
+    size_t start = size;
     size += count;
+    if (size <= sizeof small) return small + start;
+    if (large.empty()) large.assign(small, small + start);
+    large.resize(size);
+    return large.data() + start;
 }
 
 void Message::Write(std::string_view text) {
-    auto write = [this](auto units) {
+    auto write = [this](const auto& units) {
         if (units.size() > LongestText) {
             broken = true;
             return;
         }
         WriteCompact(static_cast<int64_t>(units.size() * 2));
-        for (char16_t unit : units) Append(&unit, 2);
+        uint8_t* to = Extend(units.size() * 2);
+        for (char16_t unit : units) {
+            *to++ = static_cast<uint8_t>(unit);
+            *to++ = static_cast<uint8_t>(unit >> 8);
+        }
     };
     bool isAscii = std::ranges::all_of(text, [](char c) { return static_cast<uint8_t>(c) < 0x80; });
     if (isAscii)

@@ -24,17 +24,18 @@ public:
     static constexpr size_t LongestText = 1'048'576;  ///< in UTF-16 code units
 
     Message() = default;
-    explicit Message(std::span<const uint8_t> bytes) { Append(bytes.data(), bytes.size()); }
+    explicit Message(std::span<const uint8_t> bytes) { std::copy(bytes.begin(), bytes.end(), Extend(bytes.size())); }
 
     template <Primitive T>
     void Write(T value) {
-        Append(&value, sizeof value);
+        std::memcpy(Extend(sizeof value), &value, sizeof value);
     }
     /// UTF-8 goes out as UTF-16 behind its number of bytes.
     void Write(std::string_view text);
     /// One to ten bytes; counts go out this way.
     void WriteCompact(int64_t value);
-    void Append(const void* bytes, size_t count);
+    /// Room for more bytes, to be filled at once.
+    uint8_t* Extend(size_t count);
 
     std::span<const uint8_t> Bytes() const { return {large.empty() ? small : large.data(), size}; }
     size_t                   Size() const { return size; }

@@ -149,6 +149,10 @@ protected:
 
     template <class... Args>
     void Receive(const ReceivedMessage& message, RmiSummary summary, std::string_view parameters, const Handler<void(Args...)>& handler);
+
+private:
+    RmiContext BeginCall(const ReceivedMessage& message, RmiSummary& summary) const;
+    void       EndCall(RmiSummary& summary) const;
 };
 
 /// Keeps account of all messages of a session, so that after a reconnection none is missing and none comes twice.

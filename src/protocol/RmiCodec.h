@@ -1,8 +1,6 @@
 // The bodies of senders and receivers: included by the few sources that bring a catalogue to life.
 #pragma once
 
-#include <charconv>
-#include <chrono>
 #include <tuple>
 
 #include "engine/log/Log.h"
@@ -26,9 +24,11 @@ bool Request<id, void(Args...)>::operator()(std::span<const HostId> hosts, const
     return false;
 }
 
-/// Appends the text form of a value to a trace.
+/// Appends "name=value," to a trace and takes the name off the parameters, "uint8_t btResult, Dictionary<int32_t, int16_t> tickets".
+void TraceName(std::string& text, std::string_view& parameters);
 template <class T>
-void Trace(std::string& text, const T& value) {
+void Trace(std::string& text, std::string_view& parameters, const T& value) {
+    TraceName(text, parameters);
     if constexpr (std::is_same_v<T, bool>)
         text += value ? "True" : "False";
     else if constexpr (std::is_same_v<T, std::string>)
@@ -43,16 +43,7 @@ void Trace(std::string& text, const T& value) {
         text += "[" + std::to_string(value.size()) + "]";
     else
         text += "{}";
-}
-
-/// Takes the next name off "uint8_t btResult, Dictionary<int32_t, int16_t> tickets".
-inline std::string_view TakeParameterName(std::string_view& parameters) {
-    size_t end = 0;
-    for (int depth = 0; end < parameters.size() && (depth || parameters[end] != ','); ++end)
-        depth += (parameters[end] == '<') - (parameters[end] == '>');
-    std::string_view parameter = parameters.substr(0, end);
-    parameters.remove_prefix(std::min(end + 1, parameters.size()));
-    return parameter.substr(parameter.rfind(' ') + 1);
+    text += ",";
 }
 
 template <class... Args>
@@ -61,27 +52,14 @@ void RmiStub::Receive(const ReceivedMessage& message, RmiSummary summary, std::s
     std::tuple<Args...> args;
     std::apply([&](auto&... arg) { (CMyMarshaler::Read(message.buffer, arg), ...); }, args);
     if (message.buffer.Broken()) return;
-
     if (enableCallTrace) {
         std::string text;
-        auto        trace = [&](const auto& arg) {
-            text.append(TakeParameterName(parameters)) += "=";
-            Trace(text, arg);
-            text += ",";
-        };
-        std::apply([&](const auto&... arg) { (trace(arg), ...); }, args);
+        std::apply([&](const auto&... arg) { (Trace(text, parameters, arg), ...); }, args);
         NotifyCall(summary.id, summary.name, text);
     }
-
-    RmiContext context{.encryption = message.encryption, .compression = message.compression, .sentFrom = message.remoteHost,
-                       .relayed = message.relayed, .hostTag = summary.hostTag};
-    if (enableProfiling)
-        for (const Hook& hook : BeforeRmiInvocation) hook(summary);
-    auto start = std::chrono::steady_clock::now();
+    RmiContext context = BeginCall(message, summary);
     if (handler) std::apply([&](const auto&... arg) { handler(message.remoteHost, context, arg...); }, args);
-    if (!enableProfiling) return;
-    summary.elapsedTime = std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::steady_clock::now() - start).count();
-    for (const Hook& hook : AfterRmiInvocation) hook(summary);
+    EndCall(summary);
 }
 
 }  // namespace bowling
