@@ -1,6 +1,7 @@
 #include "engine/canvas/Canvas.h"
 
 #include "engine/canvas/Atlas.h"
+#include "engine/draw/Texture.h"
 #include "engine/log/Log.h"
 
 #include <GLES3/gl3.h>
@@ -54,15 +55,33 @@ in vec4 tint;
 out vec4 color;
 void main() { color = tint; })";
 
-enum class Program { Plain, Flat };
-constexpr const char* FragmentShaders[] = {PlainShader, FlatShader};
+/// For pictures that are grey or seen through a mask, which covers all of them.
+constexpr const char* MaskShader = R"(#version 300 es
+precision mediump float;
+uniform sampler2D picture, mask;
+uniform vec4 area;
+uniform float grey, masked;
+in vec2 place;
+in vec4 tint;
+out vec4 color;
+void main() {
+    vec4 seen = texture(picture, place);
+    seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.3, 0.59, 0.11))), grey);
+    color = seen * mix(1.0, texture(mask, (place - area.xy) / area.zw).a, masked) * tint;
+})";
+
+enum class Program { Plain, Flat, Mask };
+constexpr const char* FragmentShaders[] = {PlainShader, FlatShader, MaskShader};
 constexpr float       LargeArea         = 40000;  // pixels
 
 /// The part of the index list that shares a texture and a program.
 struct Batch {
-    unsigned texture, mask;
-    Program  program;
-    size_t   first;  // quad
+    unsigned texture = 0;  // 0: the one with all that was painted
+    Program  program = Program::Plain;
+    unsigned mask    = 0;
+    Rect     area;         // of the texture that the mask covers
+    bool     grey  = false;
+    size_t   first = 0;    // quad
 };
 
 unsigned Compile(const char* fragment) {
@@ -131,7 +150,7 @@ struct Canvas::Parts {
     std::vector<Batch>  batches;
     size_t              drawCalls = 0;
     unsigned            vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
-    std::array<unsigned, 2> programs{};
+    std::array<unsigned, 3> programs{};
     size_t              indexedQuads = 0;
 
     Vec2                 size;            // in pixels
@@ -195,9 +214,9 @@ struct Canvas::Parts {
 
     // ---- quads
 
-    void Use(unsigned texture, Program program = Program::Plain, unsigned mask = 0) {
-        if (!batches.empty() && batches.back().texture == texture && batches.back().program == program && batches.back().mask == mask) return;
-        batches.push_back({texture, mask, program, vertices.size() / 4});
+    void Use(unsigned texture, Program program = Program::Plain) {
+        if (batches.empty() || batches.back().texture != texture || batches.back().program != program || program == Program::Mask)
+            batches.push_back({.texture = texture, .program = program, .first = vertices.size() / 4});
     }
 
     /// Corners in the order upper left, upper right, lower right, lower left.
@@ -313,7 +332,7 @@ struct Canvas::Parts {
         }
     }
 
-    void Activate(Program which);
+    void Activate(const Batch& batch);
     void Flush();
 };
 
@@ -335,11 +354,19 @@ void Canvas::Begin(int pixelWidth, int pixelHeight, float designHeight) {
 void Canvas::End() { parts->Flush(); }
 int  Canvas::DrawCalls() const { return static_cast<int>(parts->drawCalls); }
 
-void Canvas::Parts::Activate(Program which) {
-    unsigned& program = programs[static_cast<size_t>(which)];
-    if (program == 0) program = Compile(FragmentShaders[static_cast<size_t>(which)]);
+void Canvas::Parts::Activate(const Batch& batch) {
+    unsigned& program = programs[static_cast<size_t>(batch.program)];
+    if (program == 0) program = Compile(FragmentShaders[static_cast<size_t>(batch.program)]);
     glUseProgram(program);
     glUniform2f(glGetUniformLocation(program, "size"), 2 / size.x, -2 / size.y);
+    if (batch.program != Program::Mask) return;
+    glUniform1i(glGetUniformLocation(program, "mask"), 1);
+    glUniform1f(glGetUniformLocation(program, "grey"), batch.grey);
+    glUniform1f(glGetUniformLocation(program, "masked"), batch.mask != 0);
+    glUniform4f(glGetUniformLocation(program, "area"), batch.area.x, batch.area.y, batch.area.width, batch.area.height);
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, batch.mask);
+    glActiveTexture(GL_TEXTURE0);
 }
 
 void Canvas::Parts::Flush() {
@@ -376,7 +403,7 @@ void Canvas::Parts::Flush() {
     for (size_t i = 0; i < batches.size(); ++i) {
         const size_t first = batches[i].first, end = i + 1 < batches.size() ? batches[i + 1].first : quads;
         if (end == first) continue;
-        if (i == 0 || batches[i].program != batches[i - 1].program) Activate(batches[i].program);
+        if (i == 0 || batches[i].program != batches[i - 1].program || batches[i].program == Program::Mask) Activate(batches[i]);
         glBindTexture(GL_TEXTURE_2D, batches[i].texture ? batches[i].texture : atlas.Texture());
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - first) * 6), GL_UNSIGNED_INT, reinterpret_cast<void*>(first * 24));
         ++drawCalls;
@@ -443,7 +470,37 @@ void Canvas::Draw(const SpriteArt& sprite, Rect box, const SpriteLook& look) {
     }
 }
 
-void Canvas::Draw(const std::shared_ptr<Texture>&, Rect, const PictureLook&) {}
+void Canvas::Draw(const std::shared_ptr<Texture>& picture, Rect box, const PictureLook& look) {
+    if (!picture || box.width <= 0 || box.height <= 0) return;
+    Parts&         p      = *parts;
+    const Frame    frame  = p.FrameAt({box.x, box.y + box.height});
+    const bool     isMask = look.mask || look.grey;
+    const uint32_t color  = p.Tint(look.color);
+    p.Use(picture->Handle(), isMask ? Program::Mask : Program::Plain);
+    if (isMask) {
+        Batch& batch = p.batches.back();
+        batch.mask   = look.mask ? look.mask->Handle() : 0;
+        batch.area   = look.uv;
+        batch.grey   = look.grey;
+    }
+    const Vec2  size{std::round(box.width * frame.scale), std::round(box.height * frame.scale)};
+    const float radius = std::min({look.radius * frame.scale, size.x / 2, size.y / 2});
+    if (radius <= 0) return p.Add(frame, {0, 0, size.x, size.y}, look.uv, color);
+
+    // The edge fades over one pixel: a full polygon half a pixel inside, and a seam around it.
+    constexpr int Steps = 12;  // for each corner
+    const auto    vertex = [&](int i, float out, uint32_t tint) {
+        const int   corner = i / (Steps + 1) % 4;
+        const float angle  = (static_cast<float>(corner) + static_cast<float>(i % (Steps + 1)) / Steps) * Pi / 2;
+        const Vec2  middle{corner == 0 || corner == 3 ? size.x - radius : radius, corner < 2 ? size.y - radius : radius};
+        const Vec2  at = middle + Vec2{std::cos(angle), std::sin(angle)} * (radius + out);
+        return Vertex{frame.At(at.x, at.y), {look.uv.x + at.x / size.x * look.uv.width, look.uv.y + at.y / size.y * look.uv.height}, tint};
+    };
+    constexpr int Count  = 4 * (Steps + 1);
+    const Vertex  middle{frame.At(size.x / 2, size.y / 2), {look.uv.x + look.uv.width / 2, look.uv.y + look.uv.height / 2}, color};
+    for (int i = 0; i < Count; i += 2) p.Add({middle, vertex(i, -0.5f, color), vertex(i + 1, -0.5f, color), vertex(i + 2, -0.5f, color)});
+    for (int i = 0; i < Count; ++i) p.Add({vertex(i, -0.5f, color), vertex(i, 0.5f, 0), vertex(i + 1, 0.5f, 0), vertex(i + 1, -0.5f, color)});
+}
 
 void Canvas::Draw(const TextLayout& text, Rect box, const TextLook& look) {
     Parts& p = *parts;

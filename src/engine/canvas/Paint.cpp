@@ -200,8 +200,8 @@ Painting PaintLetter(const FontFile& file, uint32_t index, const LetterLook& loo
 // ---- sprites -------------------------------------------------------------------------------------------------------
 
 Painting PaintSprite(const SpriteArt& sprite, int width, int height, bool grey) {
-    Painting           painted;
-    const SpriteSheet& sheet   = sprite.sheet->Decoded();
+    Painting     painted;
+    const Image& sheet         = sprite.sheet->Decoded();
     painted.left = painted.top = painted.below = 1;
     painted.width              = width + 2;
     painted.height             = height + 2;

@@ -1,12 +1,12 @@
 // The small pictures that screens are made of, by name. Large ones are textures of their own.
 #pragma once
 
+#include "engine/draw/Image.h"
 #include "engine/math/Maths.h"
 
 #include <future>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace engine {
 
@@ -18,16 +18,12 @@ public:
     const std::string& Path() const { return path; }
     void               Prepare();
     /// Waits for the end of that.
-    const SpriteSheet& Decoded();
-
-    int                   width = 0, height = 0;
-    std::vector<uint32_t> pixels;  ///< premultiplied
+    const Image& Decoded();
 
 private:
-    void Decode();
-
-    std::string       path;
-    std::future<void> decoding;
+    std::string        path;
+    Image              image;
+    std::future<Image> decoding;
 };
 
 struct SpriteArt {

@@ -1,4 +1,5 @@
 #include "engine/canvas/Canvas.h"
+#include "engine/draw/Texture.h"
 #include "engine/templates/Template.h"
 
 #include <GLES3/gl3.h>
@@ -106,6 +107,30 @@ TEST_F(CanvasTest, FillsSpritesFromWhereItIsTold) {
         for (const auto& [x, y] : {std::pair(20, 20), {-20, 20}, {-20, -20}, {20, -20}}) found += At(x, y) ? 'x' : '-';
         EXPECT_EQ(found, seen) << static_cast<int>(way) << " " << amount;
     }
+}
+
+TEST_F(CanvasTest, DrawsPicturesRoundedMaskedAndGrey) {
+    // Red above, half clear green below; the mask lets the left half through.
+    const auto picture = std::make_shared<Texture>(Image{1, 2, {0xFF0000FF, 0x80008000}});
+    const auto mask    = std::make_shared<Texture>(Image{2, 1, {0xFFFFFFFF, 0}});
+    const auto draw    = [&](const PictureLook& look) {
+        Begin();
+        canvas->Draw(picture, {-50, -50, 100, 100}, look);
+        canvas->End();
+    };
+    draw({});
+    EXPECT_EQ(At(45, 45), 0xFF0000u);
+    EXPECT_EQ(At(45, -45), 0x008000u);
+    draw({.uv = {0, 0.5f, 1, 0.5f}, .radius = 50});
+    EXPECT_EQ(At(0, -40), 0x008000u);
+    EXPECT_EQ(At(-45, 45), 0u);
+    EXPECT_NE(At(34, -34), 0u) << "inside the disc";
+    EXPECT_EQ(At(37, -37), 0u) << "outside";
+    draw({.mask = mask});
+    EXPECT_EQ(At(-45, 45), 0xFF0000u);
+    EXPECT_EQ(At(45, 45), 0u);
+    draw({.grey = true});
+    EXPECT_EQ(At(45, 45), 0x4D4D4Du);
 }
 
 TEST_F(CanvasTest, StaysRightWhenMoreIsPaintedThanTheTextureHolds) {

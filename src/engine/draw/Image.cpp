@@ -1,0 +1,39 @@
+#include "engine/draw/Image.h"
+
+#include <SDL_image.h>
+
+#include <mutex>
+
+namespace engine {
+
+constexpr int LargestSide = 8192;  // pictures come from outside too
+
+bool Image::IsOpaque() const {
+    return std::all_of(pixels.begin(), pixels.end(), [](uint32_t pixel) { return pixel >> 24 == 255; });
+}
+
+std::optional<Image> DecodeImage(std::string_view file) {
+    static std::once_flag readers;
+    std::call_once(readers, [] { IMG_Init(IMG_INIT_WEBP | IMG_INIT_PNG | IMG_INIT_JPG); });
+
+    SDL_RWops*   bytes = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+    SDL_Surface* found = bytes ? IMG_Load_RW(bytes, 1) : nullptr;
+    SDL_Surface* plain = found && found->w <= LargestSide && found->h <= LargestSide ? SDL_ConvertSurfaceFormat(found, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
+    SDL_FreeSurface(found);
+    if (!plain) return {};
+
+    Image image{plain->w, plain->h, {}};
+    image.pixels.resize(static_cast<size_t>(image.width) * static_cast<size_t>(image.height));
+    uint32_t* to = image.pixels.data();
+    for (int y = 0; y < image.height; ++y) {
+        const auto* from = static_cast<const uint8_t*>(plain->pixels) + y * plain->pitch;
+        for (int x = 0; x < image.width; ++x, from += 4) {
+            const uint32_t alpha = from[3];
+            *to++ = (from[0] * alpha + 127) / 255 | (from[1] * alpha + 127) / 255 << 8 | (from[2] * alpha + 127) / 255 << 16 | alpha << 24;
+        }
+    }
+    SDL_FreeSurface(plain);
+    return image;
+}
+
+}  // namespace engine

@@ -1,0 +1,72 @@
+#include "engine/draw/Texture.h"
+
+#include "engine/log/Log.h"
+#include "engine/templates/Resources.h"
+
+#include <GLES3/gl3.h>
+
+#include <fstream>
+#include <iterator>
+
+namespace engine {
+
+constexpr int LargestShrunk = 512;  // smaller pictures are shown at many sizes and keep halved copies of themselves
+
+Texture::Texture(Image image) : image(std::move(image)) {}
+Texture::~Texture() {
+    if (handle) glDeleteTextures(1, &handle);
+}
+
+std::shared_ptr<Texture> Texture::FromFile(std::string path) {
+    return std::shared_ptr<Texture>(new Texture(std::async(std::launch::async, [path = std::move(path)] {
+        std::ifstream     stream(path, std::ios::binary);
+        const std::string bytes(std::istreambuf_iterator<char>(stream), {});
+        auto              image = DecodeImage(bytes);
+        if (!image) LogError(path, " is no picture that can be read; it stays invisible");
+        return image ? std::move(*image) : Image{1, 1, {0}};
+    })));
+}
+
+std::shared_ptr<Texture> Texture::Decode(std::string_view file) {
+    auto image = DecodeImage(file);
+    return image ? std::make_shared<Texture>(std::move(*image)) : nullptr;
+}
+
+void Texture::Finish() {
+    if (pending.valid()) image = pending.get();
+}
+int Texture::Width() {
+    Finish();
+    return image.width;
+}
+int Texture::Height() {
+    Finish();
+    return image.height;
+}
+
+unsigned Texture::Handle() {
+    if (handle) return handle;
+    Finish();
+    const bool hasSmaller = std::max(image.width, image.height) <= LargestShrunk;
+    glGenTextures(1, &handle);
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    if (hasSmaller) glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasSmaller ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    image.pixels = {};
+    return handle;
+}
+
+[[maybe_unused]] static const bool registered = [] {
+    Resources::SetLoader<Texture>([](const std::string& path) -> std::shared_ptr<void> {
+        const auto file = Resources::FindFile(path, {".webp", ".png", ".jpg"});
+        return file ? Texture::FromFile(*file) : nullptr;
+    });
+    return true;
+}();
+
+}  // namespace engine
