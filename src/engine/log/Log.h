@@ -24,10 +24,16 @@ std::string Join(const Parts&... parts) {
 }  // namespace detail
 
 template <class... Parts>
-void LogInfo(const Parts&... parts) { WriteLog(LogLevel::Info, detail::Join(parts...)); }
+void LogInfo(const Parts&... parts) {
+    WriteLog(LogLevel::Info, detail::Join(parts...));
+}
 template <class... Parts>
-void LogWarning(const Parts&... parts) { WriteLog(LogLevel::Warning, detail::Join(parts...)); }
+void LogWarning(const Parts&... parts) {
+    WriteLog(LogLevel::Warning, detail::Join(parts...));
+}
 template <class... Parts>
-void LogError(const Parts&... parts) { WriteLog(LogLevel::Error, detail::Join(parts...)); }
+void LogError(const Parts&... parts) {
+    WriteLog(LogLevel::Error, detail::Join(parts...));
+}
 
 }  // namespace engine

@@ -46,9 +46,7 @@ void DrainPosted() {
         for (const auto& work : batch) {
             try {
                 work();
-            } catch (const std::exception& error) {
-                LogError("posted work: ", error.what());
-            }
+            } catch (const std::exception& error) { LogError("posted work: ", error.what()); }
         }
     }
 }

@@ -6,15 +6,15 @@
 
 namespace engine {
 
-constexpr float Pi = 3.14159265f;
+constexpr float Pi       = 3.14159265f;
 constexpr float DegToRad = Pi / 180, RadToDeg = 180 / Pi;
 
 constexpr float Clamp01(float v) { return v < 0 ? 0 : v > 1 ? 1 : v; }
 constexpr float Lerp(float a, float b, float t) { return a + (b - a) * Clamp01(t); }
 /// Where v lies between a and b, 0 to 1.
 constexpr float InverseLerp(float a, float b, float v) { return a == b ? 0 : Clamp01((v - a) / (b - a)); }
-inline bool Approximately(float a, float b) {
-    return std::fabs(a - b) < std::max(1e-6f * std::max(std::fabs(a), std::fabs(b)), 1e-37f);
+inline bool     Approximately(float a, float b) {
+        return std::fabs(a - b) < std::max(1e-6f * std::max(std::fabs(a), std::fabs(b)), 1e-37f);
 }
 inline float MoveTowards(float from, float to, float step) {
     return std::fabs(to - from) <= step ? to : from + (to > from ? step : -step);
@@ -29,10 +29,10 @@ struct Vec2 {
     friend constexpr Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
     friend constexpr Vec2 operator*(Vec2 a, float s) { return {a.x * s, a.y * s}; }
     friend constexpr Vec2 operator/(Vec2 a, float s) { return {a.x / s, a.y / s}; }
-    constexpr Vec2& operator+=(Vec2 b) { return *this = *this + b; }
-    constexpr Vec2& operator-=(Vec2 b) { return *this = *this - b; }
+    constexpr Vec2&       operator+=(Vec2 b) { return *this = *this + b; }
+    constexpr Vec2&       operator-=(Vec2 b) { return *this = *this - b; }
     friend constexpr bool operator==(Vec2, Vec2) = default;
-    float Length() const { return std::sqrt(x * x + y * y); }
+    float                 Length() const { return std::sqrt(x * x + y * y); }
 };
 
 struct Vec3 {
@@ -48,23 +48,26 @@ struct Vec3 {
     friend constexpr Vec3 operator*(Vec3 a, float s) { return {a.x * s, a.y * s, a.z * s}; }
     friend constexpr Vec3 operator*(float s, Vec3 a) { return a * s; }
     friend constexpr Vec3 operator/(Vec3 a, float s) { return {a.x / s, a.y / s, a.z / s}; }
-    constexpr Vec3& operator+=(Vec3 b) { return *this = *this + b; }
-    constexpr Vec3& operator-=(Vec3 b) { return *this = *this - b; }
-    constexpr Vec3& operator*=(float s) { return *this = *this * s; }
+    constexpr Vec3&       operator+=(Vec3 b) { return *this = *this + b; }
+    constexpr Vec3&       operator-=(Vec3 b) { return *this = *this - b; }
+    constexpr Vec3&       operator*=(float s) { return *this = *this * s; }
     friend constexpr bool operator==(Vec3, Vec3) = default;
 
     constexpr float LengthSquared() const { return x * x + y * y + z * z; }
-    float Length() const { return std::sqrt(LengthSquared()); }
+    float           Length() const { return std::sqrt(LengthSquared()); }
     /// The zero vector stays zero.
-    Vec3 Normalized() const { const float l = Length(); return l > 1e-5f ? *this / l : Vec3(); }
+    Vec3 Normalized() const {
+        const float l = Length();
+        return l > 1e-5f ? *this / l : Vec3();
+    }
     constexpr Vec2 XY() const { return {x, y}; }
 };
 
 constexpr float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
-constexpr Vec3 Cross(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
+constexpr Vec3  Cross(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 /// Component by component.
 constexpr Vec3 Scale(Vec3 a, Vec3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
-inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
+inline float   Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
 constexpr Vec3 Lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * Clamp01(t); }
 constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * Clamp01(t); }
 /// In degrees, 0 to 180; 0 if one of them is zero.
@@ -83,9 +86,9 @@ struct Quat {
     static Quat Look(Vec3 forward, Vec3 up = {0, 1, 0});
 
     /// Each angle in 0 <= a < 360.
-    Vec3 EulerAngles() const;
-    Quat Normalized() const;
-    constexpr Quat Inverse() const { return {-x, -y, -z, w}; }
+    Vec3                  EulerAngles() const;
+    Quat                  Normalized() const;
+    constexpr Quat        Inverse() const { return {-x, -y, -z, w}; }
     friend constexpr bool operator==(Quat, Quat) = default;
 };
 
@@ -110,7 +113,7 @@ struct Color {
         return {((rgb >> 16) & 255) / 255.f, ((rgb >> 8) & 255) / 255.f, (rgb & 255) / 255.f, alpha};
     }
     friend constexpr Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
-    friend constexpr bool operator==(Color, Color) = default;
+    friend constexpr bool  operator==(Color, Color) = default;
 };
 constexpr Color Lerp(Color a, Color b, float t) {
     return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
@@ -119,7 +122,7 @@ constexpr Color Lerp(Color a, Color b, float t) {
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
 
-    constexpr bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
+    constexpr bool        Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
     friend constexpr bool operator==(Rect, Rect) = default;
 };
 
@@ -146,9 +149,9 @@ struct Mat4 {
     /// The world as seen from a camera that looks along its own +z with +x to its right.
     static Mat4 View(Vec3 position, Quat rotation);
 
-    Vec3 Point(Vec3 p) const;       ///< with translation
-    Vec3 Direction(Vec3 d) const;   ///< without
-    Vec3 Project(Vec3 p) const;     ///< with translation and division by w
+    Vec3 Point(Vec3 p) const;      ///< with translation
+    Vec3 Direction(Vec3 d) const;  ///< without
+    Vec3 Project(Vec3 p) const;    ///< with translation and division by w
     Mat4 Inverse() const;
 };
 Mat4 operator*(const Mat4& a, const Mat4& b);

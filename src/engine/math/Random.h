@@ -16,7 +16,9 @@ float Range(float lo, float hi);
 
 /// One of them, each as likely; the list must not be empty.
 template <class T>
-T& Pick(std::span<T> list) { return list[static_cast<size_t>(Range(0, static_cast<int>(list.size())))]; }
+T& Pick(std::span<T> list) {
+    return list[static_cast<size_t>(Range(0, static_cast<int>(list.size())))];
+}
 
 template <class List>
 void Shuffle(List& list) {

@@ -13,14 +13,14 @@ template <auto Method>
 struct MethodTraits;
 template <class Owner, class Result, class... Params, Result (Owner::*Method)(Params...)>
 struct MethodTraits<Method> {
-    using Class                  = Owner;
-    using Arguments              = std::tuple<Params...>;
+    using Class                   = Owner;
+    using Arguments               = std::tuple<Params...>;
     static constexpr size_t Count = sizeof...(Params);
 };
 template <class Owner, class Result, class... Params, Result (Owner::*Method)(Params...) const>
 struct MethodTraits<Method> {
-    using Class                  = const Owner;
-    using Arguments              = std::tuple<Params...>;
+    using Class                   = const Owner;
+    using Arguments               = std::tuple<Params...>;
     static constexpr size_t Count = sizeof...(Params);
 };
 
@@ -32,7 +32,9 @@ struct Bound {
 
 /// `button->click += Bind<&PanelTip::OnClose>(this)`. The method may take fewer arguments than are passed.
 template <auto Method>
-Bound<Method> Bind(typename MethodTraits<Method>::Class* owner) { return {owner}; }
+Bound<Method> Bind(typename MethodTraits<Method>::Class* owner) {
+    return {owner};
+}
 
 /// One callback: a method and its owner. The owner is an engine object, held weakly, or a plain object that lives for
 /// the whole run. Calling an empty one, or one whose owner is gone, does nothing.
@@ -78,9 +80,8 @@ public:
 private:
     template <auto Method, class Class, class Tuple>
     static void Invoke(Class* owner, Tuple&& args) {
-        [&]<size_t... I>(std::index_sequence<I...>) {
-            (owner->*Method)(std::get<I>(std::forward<Tuple>(args))...);
-        }(std::make_index_sequence<MethodTraits<Method>::Count>{});
+        [&]<size_t... I>(std::index_sequence<I...>) { (owner->*Method)(std::get<I>(std::forward<Tuple>(args))...); }
+        (std::make_index_sequence<MethodTraits<Method>::Count>{});
     }
 
     void*       plain = nullptr;

@@ -18,7 +18,7 @@ RoutineHandle Component::Run(Routine routine) { return Life::StartRoutine(*this,
 void          Component::Stop(RoutineHandle handle) { Life::EndRoutine(handle.id); }
 void          Component::StopAll() { Life::EndRoutines(*this); }
 
-bool RoutineHandle::IsRunning() const { return Life::IsRunning(id); }
+bool          RoutineHandle::IsRunning() const { return Life::IsRunning(id); }
 RoutineHandle Routine::promise_type::await_transform(Routine other) { return owner->Run(std::move(other)); }
 
 bool Component::Send(std::string_view name, const Argument& argument) {

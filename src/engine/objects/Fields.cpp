@@ -24,7 +24,8 @@ static int ReadNumbers(std::string_view text, std::span<float> values) {
     int count = 0;
     for (text = Trimmed(text); !text.empty(); text = Trimmed(text)) {
         const size_t end = std::min(text.find_first_of(" ,"), text.size());
-        if (count == static_cast<int>(values.size()) || !ReadNumber(text.substr(0, end), values[static_cast<size_t>(count)])) return -1;
+        if (count == static_cast<int>(values.size()) || !ReadNumber(text.substr(0, end), values[static_cast<size_t>(count)]))
+            return -1;
         text.remove_prefix(std::min(end + 1, text.size()));
         ++count;
     }
@@ -68,7 +69,8 @@ void SetNamedColor(std::string name, Color color) { NamedColors()[std::move(name
 
 bool ReadValue(std::string_view text, Color& value) {
     text = Trimmed(text);
-    if (const auto named = NamedColors().find(std::string(text)); named != NamedColors().end()) return value = named->second, true;
+    if (const auto named = NamedColors().find(std::string(text)); named != NamedColors().end())
+        return value = named->second, true;
     unsigned number         = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, 16);
     if (error != std::errc() || end != text.data() + text.size() || (text.size() != 6 && text.size() != 8)) return false;

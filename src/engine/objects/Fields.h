@@ -50,15 +50,15 @@ bool ReadValue(std::string_view text, Color& value);  // RRGGBB, RRGGBBAA or a c
 void SetNamedColor(std::string name, Color color);
 
 /// An enum whose names templates can use: NAMED_ENUM(Axis, Horizontal, Vertical)
-#define NAMED_ENUM(Name, ...)                                          \
-    enum class Name { __VA_ARGS__ };                                   \
+#define NAMED_ENUM(Name, ...)        \
+    enum class Name { __VA_ARGS__ }; \
     constexpr std::string_view EnumNames(Name) { return #__VA_ARGS__; }
 
 /// The number behind a name in a list like "None = -1, Left, Right".
 bool ReadEnum(std::string_view text, std::string_view names, int& value);
 
 template <class E>
-    requires std::is_enum_v<E>
+requires std::is_enum_v<E>
 bool ReadValue(std::string_view text, E& value) {
     int number = 0;
     if constexpr (requires { EnumNames(E{}); }) {
@@ -93,8 +93,8 @@ struct FieldType {
     bool (*isBound)(const void* field)        = nullptr;
     bool isList                               = false;
     /// Lists of records: one more row, and the fields of a row.
-    void* (*append)(void* field)           = nullptr;
-    const std::vector<Field>& (*record)()  = nullptr;
+    void* (*append)(void* field)          = nullptr;
+    const std::vector<Field>& (*record)() = nullptr;
 };
 
 struct Field {
@@ -120,7 +120,9 @@ struct OptionalField {
     T& field;
 };
 template <class T>
-OptionalField<T> OPTIONAL(T& field) { return {field}; }
+OptionalField<T> OPTIONAL(T& field) {
+    return {field};
+}
 
 /// Collects the fields of one class.
 class FieldList {
@@ -128,7 +130,9 @@ public:
     explicit FieldList(std::vector<Field>& fields) : fields(fields) {}
 
     template <class... Types>
-    void Add(const void* owner, std::string_view names, Types&&... list) { (AddOne(owner, names, list), ...); }
+    void Add(const void* owner, std::string_view names, Types&&... list) {
+        (AddOne(owner, names, list), ...);
+    }
 
 private:
     template <class T>
@@ -195,17 +199,19 @@ private:
     std::vector<Operation>& operations;
 };
 
-#define FIELDS(...)                       \
-    friend struct ::engine::FieldAccess;  \
-    template <class List>                 \
-    void DescribeFields(List& collectedFields) { collectedFields.Add(this, #__VA_ARGS__, __VA_ARGS__); }
+#define FIELDS(...)                                           \
+    friend struct ::engine::FieldAccess;                      \
+    template <class List>                                     \
+    void DescribeFields(List& collectedFields) {              \
+        collectedFields.Add(this, #__VA_ARGS__, __VA_ARGS__); \
+    }
 
-#define OPERATIONS(...)                                         \
-    friend struct ::engine::FieldAccess;                        \
-    template <class List>                                       \
-    void DescribeOperations(List& collectedOperations) {        \
-        using Self = std::remove_reference_t<decltype(*this)>;  \
-        ENGINE_EACH(ENGINE_OPERATION, __VA_ARGS__)              \
+#define OPERATIONS(...)                                        \
+    friend struct ::engine::FieldAccess;                       \
+    template <class List>                                      \
+    void DescribeOperations(List& collectedOperations) {       \
+        using Self = std::remove_reference_t<decltype(*this)>; \
+        ENGINE_EACH(ENGINE_OPERATION, __VA_ARGS__)             \
     }
 
 #define ENGINE_OPERATION(name) collectedOperations.template Add<&Self::name>(#name);
@@ -237,13 +243,15 @@ struct FieldAccess {
             }
     }
     template <class T>
-    static constexpr bool HasFields = requires { &T::template DescribeFields<FieldList>; };
+    static constexpr bool HasFields = requires {
+        &T::template DescribeFields<FieldList>;
+    };
 };
 
 namespace detail {
 
-Component* AsComponent(void* linked);
-Linked*    AsLinked(Component* component);
+Component*                              AsComponent(void* linked);
+Linked*                                 AsLinked(Component* component);
 std::pair<Component*, const Operation*> FindOperation(std::string_view name, TemplateScope& scope);
 
 template <class T>
@@ -251,8 +259,10 @@ struct FieldTypeFor {  // a plain value, or a record with fields of its own
     static FieldType Make() {
         FieldType type;
         type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
-        if constexpr (requires(T& value) { ReadValue(std::string_view(), value); })
-            type.read = [](void* field, std::string_view text, TemplateScope&) { return ReadValue(text, *static_cast<T*>(field)); };
+        if constexpr (requires(T & value) { ReadValue(std::string_view(), value); })
+            type.read = [](void* field, std::string_view text, TemplateScope&) {
+                return ReadValue(text, *static_cast<T*>(field));
+            };
         return type;
     }
 };
@@ -268,23 +278,25 @@ struct FieldTypeFor<Ref<T>> {
         return found != nullptr;
     }
     static FieldType Make() {
-        return {.copy    = Copy,
-                .bind    = Bind,
-                .isBound = [](const void* field) { return static_cast<const RefBase*>(field)->WasSet(); }};
+        return {.copy = Copy, .bind = Bind, .isBound = [](const void* field) {
+                    return static_cast<const RefBase*>(field)->WasSet();
+                }};
     }
 };
 
 template <class T>
 struct FieldTypeFor<std::shared_ptr<T>> {  // resources are shared, copies use the same one
     static FieldType Make() {
-        return {.read = [](void* field, std::string_view path, TemplateScope& scope) {
-                    auto& resource = *static_cast<std::shared_ptr<T>*>(field);
-                    resource       = std::static_pointer_cast<T>(scope.Resource(&TypeKey<std::remove_const_t<T>>, path));
-                    return resource != nullptr;
-                },
-                .copy = [](void* to, const void* from) {
-                    *static_cast<std::shared_ptr<T>*>(to) = *static_cast<const std::shared_ptr<T>*>(from);
-                }};
+        return {.read =
+                    [](void* field, std::string_view path, TemplateScope& scope) {
+                        auto& resource = *static_cast<std::shared_ptr<T>*>(field);
+                        resource       = std::static_pointer_cast<T>(scope.Resource(&TypeKey<std::remove_const_t<T>>, path));
+                        return resource != nullptr;
+                    },
+                .copy =
+                    [](void* to, const void* from) {
+                        *static_cast<std::shared_ptr<T>*>(to) = *static_cast<const std::shared_ptr<T>*>(from);
+                    }};
     }
 };
 
@@ -294,23 +306,27 @@ struct FieldTypeFor<Event<Args...>> {  // press="OnClose": the nearest component
         Argument argument;  // of several the last one that an operation can take: of (object, down) it is `down`
         [[maybe_unused]] const auto take = [&](const auto& one) {
             using One = std::remove_cvref_t<decltype(one)>;
-            if constexpr (std::is_same_v<One, Object*>) argument = Ref<Object>(one);
-            else if constexpr (std::is_constructible_v<Argument, One>) argument = one;
+            if constexpr (std::is_same_v<One, Object*>)
+                argument = Ref<Object>(one);
+            else if constexpr (std::is_constructible_v<Argument, One>)
+                argument = one;
         };
         (take(args), ...);
         static_cast<const Operation*>(operation)->call(AsComponent(owner), argument);
     }
     static FieldType Make() {
-        return {.read = [](void* field, std::string_view text, TemplateScope& scope) {
-                    const auto [owner, operation] = FindOperation(text, scope);
-                    if (operation) *static_cast<Event<Args...>*>(field) += Action<Args...>(AsLinked(owner), Call, operation);
-                    return operation != nullptr;
-                },
-                .copy = [](void* to, const void* from) {
-                    auto& event = *static_cast<Event<Args...>*>(to);
-                    event       = *static_cast<const Event<Args...>*>(from);
-                    for (auto& handler : event.handlers) handler.linked = Ref<Linked>(CopyOf(handler.linked));
-                }};
+        return {.read =
+                    [](void* field, std::string_view text, TemplateScope& scope) {
+                        const auto [owner, operation] = FindOperation(text, scope);
+                        if (operation) *static_cast<Event<Args...>*>(field) += Action<Args...>(AsLinked(owner), Call, operation);
+                        return operation != nullptr;
+                    },
+                .copy =
+                    [](void* to, const void* from) {
+                        auto& event = *static_cast<Event<Args...>*>(to);
+                        event       = *static_cast<const Event<Args...>*>(from);
+                        for (auto& handler : event.handlers) handler.linked = Ref<Linked>(CopyOf(handler.linked));
+                    }};
     }
 };
 
@@ -344,7 +360,7 @@ struct ListField {
                 auto&      list = *static_cast<List*>(field);
                 const char mark = text.find(',') != text.npos ? ',' : ' ';
                 while (!text.empty()) {
-                    const size_t end  = std::min(text.find(mark), text.size());
+                    const size_t     end  = std::min(text.find(mark), text.size());
                     std::string_view part = text.substr(0, end);
                     text.remove_prefix(std::min(end + 1, text.size()));
                     while (!part.empty() && part.front() == ' ') part.remove_prefix(1);
@@ -360,7 +376,8 @@ struct ListField {
     }
 
 private:
-    static constexpr bool TypeReads = requires(Item& item) { ReadValue(std::string_view(), item); } || requires { typename Item::element_type; };
+    static constexpr bool TypeReads = requires(Item & item) { ReadValue(std::string_view(), item); }
+    || requires { typename Item::element_type; };
 
     static const std::vector<Field>& RecordFields() {
         static const std::vector<Field> fields = [] {
@@ -409,13 +426,13 @@ const FieldType* TypeOfField() {
 /// What the engine knows of a component class.
 struct ClassInfo {
     std::string_view name;  // empty for classes that no template names
-    const ClassInfo* base  = nullptr;
-    const void*      key   = nullptr;
-    Component* (*create)() = nullptr;  // none for abstract classes
+    const ClassInfo* base                                = nullptr;
+    const void*      key                                 = nullptr;
+    Component* (*create)()                               = nullptr;  // none for abstract classes
     void (*describe)(Component& sample, ClassInfo& info) = nullptr;
-    int  order                 = 0;  // place inside a step pass
-    mutable bool steps[3]      = {true, true, true};  // cleared when the class turns out not to have the step
-    bool         described     = false;
+    int          order                                   = 0;  // place inside a step pass
+    mutable bool steps[3]  = {true, true, true};               // cleared when the class turns out not to have the step
+    bool         described = false;
 
     std::vector<Field>     fields;      // of this class, then of its bases
     std::vector<Operation> operations;  // likewise

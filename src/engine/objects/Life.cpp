@@ -43,7 +43,10 @@ struct State {
     int                         executing = 0;
 };
 // Lives to the very end, whatever else is torn down before.
-State& Now() { static auto* state = new State; return *state; }
+State& Now() {
+    static auto* state = new State;
+    return *state;
+}
 
 /// Runs one hook; what it throws ends there.
 template <class Hook>
@@ -56,8 +59,9 @@ void Guarded(const Component& component, const char* what, Hook&& hook) {
 }
 
 RunningRoutine* FindRoutine(uint64_t id) {
-    auto&      all   = Now().routines;
-    const auto found = std::lower_bound(all.begin(), all.end(), id, [](const RunningRoutine& one, uint64_t wanted) { return one.id < wanted; });
+    auto&      all = Now().routines;
+    const auto found =
+        std::lower_bound(all.begin(), all.end(), id, [](const RunningRoutine& one, uint64_t wanted) { return one.id < wanted; });
     return found != all.end() && found->id == id ? &*found : nullptr;
 }
 
@@ -138,10 +142,13 @@ void Life::Retire(Object& object) {
     if (object.IsDestroyed() || &object == Scene() || &object == Templates()) return;
     const Ref<Object> self = &object;
     if (object.activeInTree) Deactivate(object);
-    ForAllWoken(object, [](Component& component, bool) {
-        component.woken = false;
-        Guarded(component, "OnDestroyed", [&] { component.OnDestroyed(); });
-    }, false);
+    ForAllWoken(
+        object,
+        [](Component& component, bool) {
+            component.woken = false;
+            Guarded(component, "OnDestroyed", [&] { component.OnDestroyed(); });
+        },
+        false);
     if (!self) return;  // a hook destroyed it, or what it stands in
     object.Detach();
     const auto unlink = [](auto& again, Object& gone) -> void {
@@ -239,8 +246,8 @@ void Life::RunPass(Pass which) {
 }
 
 void Component::LacksStep(int pass) {
-    info->steps[pass] = false;
-    inPass[pass]      = false;
+    info->steps[pass]        = false;
+    inPass[pass]             = false;
     Now().passes[pass].stale = true;
 }
 
@@ -248,19 +255,19 @@ void Component::LacksStep(int pass) {
 
 RoutineHandle Life::StartRoutine(Component& owner, Routine routine) {
     if (!owner.owner->activeInTree || owner.IsDestroyed()) return {};
-    owner.hasRoutines           = true;
-    const Routine::Frame frame  = routine.Release();
-    frame.promise().owner       = &owner;
-    const uint64_t id           = ++::engine::Now().lastRoutine;
+    owner.hasRoutines          = true;
+    const Routine::Frame frame = routine.Release();
+    frame.promise().owner      = &owner;
+    const uint64_t id          = ++::engine::Now().lastRoutine;
     ::engine::Now().routines.push_back({.id = id, .owner = &owner, .frame = frame});
     Resume(id);
     return {id};
 }
 
 void Life::Resume(uint64_t id) {
-    auto& state         = ::engine::Now();
-    RunningRoutine* one = FindRoutine(id);
-    one->executing      = true;
+    auto&           state = ::engine::Now();
+    RunningRoutine* one   = FindRoutine(id);
+    one->executing        = true;
     ++state.executing;
     const Routine::Frame frame = one->frame;
     Guarded(*one->owner, "routine", [&] { frame.resume(); });
@@ -325,7 +332,8 @@ void Life::RunEndOfFrame() {
     auto&        all   = ::engine::Now().routines;
     const size_t count = all.size();
     for (size_t i = 0; i < count; ++i)
-        if (!all[i].ended && !all[i].executing && all[i].frame.promise().wait.what == RoutineWait::For::EndOfFrame) Resume(all[i].id);
+        if (!all[i].ended && !all[i].executing && all[i].frame.promise().wait.what == RoutineWait::For::EndOfFrame)
+            Resume(all[i].id);
 }
 
 // ---- delayed calls -------------------------------------------------------------------------------------------------
@@ -333,7 +341,9 @@ void Life::RunEndOfFrame() {
 static void Insert(PendingCall call) {
     auto& all = Now().calls;
     all.insert(std::upper_bound(all.begin(), all.end(), call,
-                                [](const PendingCall& a, const PendingCall& b) { return a.due != b.due ? a.due < b.due : a.number < b.number; }),
+                                [](const PendingCall& a, const PendingCall& b) {
+                                    return a.due != b.due ? a.due < b.due : a.number < b.number;
+                                }),
                call);
 }
 
@@ -359,7 +369,8 @@ void Life::RunCalls() {
         const PendingCall one = all[i];
         all.erase(all.begin() + static_cast<ptrdiff_t>(i));
         if (!one.call) continue;
-        if (one.every >= 0) Insert({one.call, one.due + one.every, one.every, one.every > 0 ? one.number : ++::engine::Now().lastCall});
+        if (one.every >= 0)
+            Insert({one.call, one.due + one.every, one.every, one.every > 0 ? one.number : ++::engine::Now().lastCall});
         Guarded(*static_cast<Component*>(one.call.linked.Get()), "delayed call", [&] { one.call(); });
         i = 0;  // the call may have changed the list
     }
@@ -368,7 +379,8 @@ void Life::RunCalls() {
 // ---- news from outside ---------------------------------------------------------------------------------------------
 
 void Life::CollisionEnter(Component& receiver, Collider& other, Vec3 point, Vec3 relativeVelocity) {
-    if (receiver.running) Guarded(receiver, "OnCollisionEnter", [&] { receiver.OnCollisionEnter(other, point, relativeVelocity); });
+    if (receiver.running)
+        Guarded(receiver, "OnCollisionEnter", [&] { receiver.OnCollisionEnter(other, point, relativeVelocity); });
 }
 void Life::TriggerEnter(Component& receiver, Collider& other) {
     if (receiver.running) Guarded(receiver, "OnTriggerEnter", [&] { receiver.OnTriggerEnter(other); });
@@ -377,17 +389,24 @@ void Life::TriggerExit(Component& receiver, Collider& other) {
     if (receiver.running) Guarded(receiver, "OnTriggerExit", [&] { receiver.OnTriggerExit(other); });
 }
 void Life::AppPaused(bool paused) {
-    ForAllWoken(*Scene(), [](Component& component, bool now) {
-        if (component.running) Guarded(component, "OnAppPaused", [&] { component.OnAppPaused(now); });
-    }, paused);
+    ForAllWoken(
+        *Scene(),
+        [](Component& component, bool now) {
+            if (component.running) Guarded(component, "OnAppPaused", [&] { component.OnAppPaused(now); });
+        },
+        paused);
 }
 void Life::AppFocus() {
-    ForAllWoken(*Scene(), [](Component& component, bool) {
-        if (component.running) Guarded(component, "OnAppFocus", [&] { component.OnAppFocus(); });
-    }, false);
+    ForAllWoken(
+        *Scene(),
+        [](Component& component, bool) {
+            if (component.running) Guarded(component, "OnAppFocus", [&] { component.OnAppFocus(); });
+        },
+        false);
 }
 void Life::AppQuit() {
-    ForAllWoken(*Scene(), [](Component& component, bool) { Guarded(component, "OnAppQuit", [&] { component.OnAppQuit(); }); }, false);
+    ForAllWoken(
+        *Scene(), [](Component& component, bool) { Guarded(component, "OnAppQuit", [&] { component.OnAppQuit(); }); }, false);
 }
 
 }  // namespace engine

@@ -28,9 +28,7 @@ Object* Object::Create(std::string name, Object* parent) {
     return object;
 }
 
-std::string Object::Path() const {
-    return parent && parent->parent ? parent->Path() + "/" + name : name;
-}
+std::string Object::Path() const { return parent && parent->parent ? parent->Path() + "/" + name : name; }
 
 void Object::SetTag(std::string newTag) { tag = std::move(newTag); }
 
@@ -175,8 +173,8 @@ const Object::Pose& Object::World() const {
     worldIsStale = false;
     if (!parent) return world = {localPosition, localRotation, localScale};
     const Pose& above = parent->World();
-    return world = {above.position + above.rotation * Scale(above.scale, localPosition), above.rotation * localRotation,
-                    Scale(above.scale, localScale)};
+    return world      = {above.position + above.rotation * Scale(above.scale, localPosition), above.rotation * localRotation,
+                         Scale(above.scale, localScale)};
 }
 
 void Object::SetLocalPosition(Vec3 position) {
@@ -202,7 +200,7 @@ Vec3 Object::ToWorld(Vec3 point) const {
     return pose.position + pose.rotation * Scale(pose.scale, point);
 }
 Vec3 Object::ToLocal(Vec3 point) const {
-    const Pose& pose  = World();
+    const Pose& pose   = World();
     const Vec3  turned = pose.rotation.Inverse() * (point - pose.position);
     const auto  share  = [](float whole, float part) { return part == 0 ? 0 : whole / part; };
     return {share(turned.x, pose.scale.x), share(turned.y, pose.scale.y), share(turned.z, pose.scale.z)};
@@ -238,7 +236,8 @@ private:
         source.twin  = copy;
         marked.push_back(&source);
     }
-    static Object* Build(const Object& original, std::vector<std::pair<const Component*, Component*>>& pairs, std::vector<Linked*>& marked) {
+    static Object* Build(const Object& original, std::vector<std::pair<const Component*, Component*>>& pairs,
+                         std::vector<Linked*>& marked) {
         auto* copy          = new Object(original.name);
         copy->tag           = original.tag;
         copy->layer         = original.layer;

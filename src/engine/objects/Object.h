@@ -36,24 +36,26 @@ public:
     void SetActive(bool active);
 
     // ---- the tree
-    Object*                     Parent() const { return parent; }
-    void                        SetParent(Object* newParent, KeepPose keep = KeepPose::Local);
-    std::span<Object* const>    Children() const { return children; }
-    int                         SiblingIndex() const;
-    void                        SetSiblingIndex(int index);
+    Object*                  Parent() const { return parent; }
+    void                     SetParent(Object* newParent, KeepPose keep = KeepPose::Local);
+    std::span<Object* const> Children() const { return children; }
+    int                      SiblingIndex() const;
+    void                     SetSiblingIndex(int index);
     /// The direct child of that name; "a/b" goes deeper.
-    Object*                     Child(std::string_view name) const;
+    Object* Child(std::string_view name) const;
     /// Itself or anything below, the nearest level first.
-    Object*                     FindBelow(std::string_view name);
-    bool                        IsBelow(const Object* ancestor) const;
+    Object* FindBelow(std::string_view name);
+    bool    IsBelow(const Object* ancestor) const;
     /// Grows whenever any object finds another parent or another place among its siblings.
-    static uint32_t             TreeCount() { return treeCount; }
+    static uint32_t TreeCount() { return treeCount; }
 
     // ---- components
     template <class T>
-    T* Add() { return static_cast<T*>(Add(ClassOf<T>())); }
-    Component* Add(const ClassInfo& info);
-    void       Remove(Component* component);
+    T* Add() {
+        return static_cast<T*>(Add(ClassOf<T>()));
+    }
+    Component*                  Add(const ClassInfo& info);
+    void                        Remove(Component* component);
     std::span<Component* const> Components() const { return components; }
 
     template <class T>
@@ -64,7 +66,10 @@ public:
     }
     /// The component, made if it is missing.
     template <class T>
-    T* Need() { T* found = Get<T>(); return found ? found : Add<T>(); }
+    T* Need() {
+        T* found = Get<T>();
+        return found ? found : Add<T>();
+    }
     /// The nearest upwards, this object first.
     template <class T>
     T* GetAbove() const {
@@ -163,7 +168,7 @@ private:
 
 /// Everything without a parent, what templates hold apart.
 std::span<Object* const> Roots();
-Object* FindObject(std::string_view name);  ///< active ones only
+Object*                  FindObject(std::string_view name);  ///< active ones only
 template <class T>
 T* FindFirst() {
     for (const Object* root : Roots())

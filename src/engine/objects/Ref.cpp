@@ -10,8 +10,14 @@ struct Slot {
     uint32_t generation = 1;
 };
 // Never destroyed: static objects may hold components to the very end.
-std::vector<Slot>&     Slots() { static auto* slots = new std::vector<Slot>(1); return *slots; }
-std::vector<uint32_t>& FreeSlots() { static auto* free = new std::vector<uint32_t>; return *free; }
+std::vector<Slot>& Slots() {
+    static auto* slots = new std::vector<Slot>(1);
+    return *slots;
+}
+std::vector<uint32_t>& FreeSlots() {
+    static auto* free = new std::vector<uint32_t>;
+    return *free;
+}
 }  // namespace
 
 Linked::Linked() {
@@ -22,7 +28,7 @@ Linked::Linked() {
         slot = FreeSlots().back();
         FreeSlots().pop_back();
     }
-    generation          = Slots()[slot].generation;
+    generation           = Slots()[slot].generation;
     Slots()[slot].target = this;
 }
 

@@ -35,7 +35,7 @@ public:
     /// The same target? Also true for two references to one thing that is gone.
     bool SameAs(const RefBase& other) const { return slot == other.slot && generation == other.generation; }
     /// Was it ever set? Tells "destroyed" from "none".
-    bool WasSet() const { return generation != 0; }
+    bool    WasSet() const { return generation != 0; }
     Linked* Target() const;
     /// For code that knows the type only by its key.
     void PointTo(const Linked* target) { *this = RefBase(target); }
@@ -57,12 +57,11 @@ public:
     constexpr Ref(std::nullptr_t) {}
     Ref(T* target) : RefBase(target) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
 
     /// None if the target is destroyed.
     T* Get() const { return static_cast<T*>(Target()); }
-    operator T*() const { return Get(); }
+       operator T*() const { return Get(); }
     /// Using a reference that is none is reported with the object at work, and the frame goes on.
     T* operator->() const {
         if (T* target = Get()) return target;

@@ -14,10 +14,10 @@ class Component;
 /// What a routine waits for.
 struct RoutineWait {
     enum class For { NextFrame, Time, EndOfFrame, Condition, Routine } what = For::NextFrame;
-    float    seconds                = 0;
-    bool     (*test)(void* closure) = nullptr;
-    void*    closure                = nullptr;
-    uint64_t routine                = 0;
+    float seconds                                                           = 0;
+    bool (*test)(void* closure)                                             = nullptr;
+    void*    closure                                                        = nullptr;
+    uint64_t routine                                                        = 0;
 };
 
 /// Names a routine that was started; an ended one stays harmless.
@@ -48,13 +48,17 @@ public:
         /// `co_await Other()` starts the other routine on the same component and goes on when it has ended.
         RoutineHandle await_transform(Routine other);
         template <class Awaiter>
-        Awaiter&& await_transform(Awaiter&& awaiter) { return std::forward<Awaiter>(awaiter); }
+        Awaiter&& await_transform(Awaiter&& awaiter) {
+            return std::forward<Awaiter>(awaiter);
+        }
     };
     using Frame = std::coroutine_handle<promise_type>;
 
     Routine(Routine&& other) noexcept : frame(std::exchange(other.frame, {})) {}
     Routine(const Routine&) = delete;
-    ~Routine() { if (frame) frame.destroy(); }
+    ~Routine() {
+        if (frame) frame.destroy();
+    }
 
     Frame Release() { return std::exchange(frame, {}); }
 

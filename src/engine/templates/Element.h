@@ -18,11 +18,13 @@ public:
     void             EachAttribute(const std::function<void(std::string_view name, std::string_view value)>& visit) const;
     void             EachChild(const std::function<void(Element child)>& visit) const;
     /// Where it stands in its file, for reports.
-    size_t           Offset() const;
+    size_t Offset() const;
 
     /// Leaves the value alone if the attribute is missing; false if it is there and cannot be read.
     template <class T>
-    bool Read(const char* attribute, T& value) const { return !Has(attribute) || ReadValue(Get(attribute), value); }
+    bool Read(const char* attribute, T& value) const {
+        return !Has(attribute) || ReadValue(Get(attribute), value);
+    }
 
 private:
     void* node;

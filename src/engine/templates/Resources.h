@@ -14,9 +14,13 @@ std::shared_ptr<void> Load(const void* typeKey, std::string_view path);
 void                  SetLoader(const void* typeKey, Loader loader);
 
 template <class T>
-std::shared_ptr<T> Load(std::string_view path) { return std::static_pointer_cast<T>(Load(&TypeKey<T>, path)); }
+std::shared_ptr<T> Load(std::string_view path) {
+    return std::static_pointer_cast<T>(Load(&TypeKey<T>, path));
+}
 template <class T>
-void SetLoader(Loader loader) { SetLoader(&TypeKey<T>, loader); }
+void SetLoader(Loader loader) {
+    SetLoader(&TypeKey<T>, loader);
+}
 
 /// The file's address with the first of the extensions that exists; an extension written out is taken literally.
 std::optional<std::string> FindFile(std::string_view path, std::initializer_list<const char*> extensions);

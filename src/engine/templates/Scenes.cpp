@@ -9,7 +9,7 @@ namespace engine::Scenes {
 namespace {
 std::string              current, coming;
 std::vector<Ref<Object>> kept;
-bool                     allowed = false;
+bool                     allowed  = false;
 float                    progress = 1;
 
 void Enter() {
@@ -17,17 +17,18 @@ void Enter() {
     const auto scene = Template::Load("scenes/" + coming);
     if (!scene || !scene->Original()) return LogError("there is no scene ", std::exchange(coming, {}), ": the present one stays");
     for (const Ref<Object> root : std::vector<Ref<Object>>(Roots().begin(), Roots().end()))
-        if (root && std::none_of(kept.begin(), kept.end(), [&](const Ref<Object>& one) { return one && one->IsBelow(root); })) root->Destroy();
+        if (root && std::none_of(kept.begin(), kept.end(), [&](const Ref<Object>& one) { return one && one->IsBelow(root); }))
+            root->Destroy();
     current  = std::exchange(coming, {});
     progress = 1;
     scene->Copy();
 }
 }  // namespace
 
-void Load(std::string name) { LoadInBackground(std::move(name), true); }
-void Reload() { Load(current); }
+void               Load(std::string name) { LoadInBackground(std::move(name), true); }
+void               Reload() { Load(current); }
 const std::string& Current() { return current; }
-void Keep(Object& object) { kept.push_back(&object); }
+void               Keep(Object& object) { kept.push_back(&object); }
 
 void LoadInBackground(std::string name, bool mayEnter) {
     coming   = std::move(name);

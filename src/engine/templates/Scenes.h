@@ -10,7 +10,7 @@ void               Load(std::string name);
 void               Reload();
 const std::string& Current();
 /// The object and all below it live through scene loads.
-void               Keep(Object& object);
+void Keep(Object& object);
 
 /// Reads the scene while the present one goes on; it is entered when it is ready and that is allowed.
 void  LoadInBackground(std::string name, bool allowed);

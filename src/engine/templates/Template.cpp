@@ -30,7 +30,8 @@ void Element::EachChild(const std::function<void(Element)>& visit) const {
 size_t Element::Offset() const { return static_cast<size_t>(std::max<ptrdiff_t>(Node(node).offset_debug(), 0)); }
 
 static int LineAt(std::string_view text, size_t offset) {
-    return 1 + static_cast<int>(std::count(text.begin(), text.begin() + static_cast<ptrdiff_t>(std::min(offset, text.size())), '\n'));
+    return 1 +
+           static_cast<int>(std::count(text.begin(), text.begin() + static_cast<ptrdiff_t>(std::min(offset, text.size())), '\n'));
 }
 
 static std::map<std::string, ElementReader, std::less<>>& TemplateReaders() {
@@ -55,7 +56,7 @@ static std::map<std::string, pugi::xml_node, std::less<>>& Styles() {
 
 void LoadTheme(std::string_view path) {
     static std::vector<std::unique_ptr<pugi::xml_document>> documents;
-    const auto text = Resources::ReadText(path);
+    const auto                                              text = Resources::ReadText(path);
     if (!text) return LogError("theme ", path, " is missing: everything will look plain");
     auto&      document = *documents.emplace_back(std::make_unique<pugi::xml_document>());
     const auto result   = document.load_string(text->c_str());
@@ -86,7 +87,10 @@ void LoadTheme(std::string_view path) {
 /// Builds the original of one file.
 class TemplateReader final : public TemplateScope {
 public:
-    TemplateReader(Template& result, std::string file, std::string_view text) : result(result), file(std::move(file)), text(text) {}
+    TemplateReader(Template& result, std::string file, std::string_view text)
+        : result(result),
+          file(std::move(file)),
+          text(text) {}
 
     void Read() {
         pugi::xml_document document;
@@ -138,7 +142,7 @@ private:
             Fault(OffsetOf(node), "<", name, "> is neither a component nor a known element");
             return nullptr;
         }
-        Object* object = Object::Create(node.attribute("name").value(), &parent);
+        Object* object  = Object::Create(node.attribute("name").value(), &parent);
         offsets[object] = OffsetOf(node);
         if (info) object->Add(*info);
         ReadInto(node, *object);
@@ -163,8 +167,10 @@ private:
     void ReadInto(pugi::xml_node node, Object& object) {
         for (std::string_view names = node.attribute("class").value(); !names.empty();) {
             const size_t end = std::min(names.find(' '), names.size());
-            if (const ClassInfo* info = ClassInfo::Find(names.substr(0, end)); info && info->create) object.Add(*info);
-            else if (end > 0) Fault(OffsetOf(node), "there is no component class ", names.substr(0, end));
+            if (const ClassInfo* info = ClassInfo::Find(names.substr(0, end)); info && info->create)
+                object.Add(*info);
+            else if (end > 0)
+                Fault(OffsetOf(node), "there is no component class ", names.substr(0, end));
             names.remove_prefix(std::min(end + 1, names.size()));
         }
         if (const std::string_view style = node.attribute("style").value(); !style.empty()) ApplyStyles(node, style, object);
@@ -175,15 +181,16 @@ private:
     /// "title big": each adds to and overrules the one before. A style may itself have a style.
     void ApplyStyles(pugi::xml_node user, std::string_view names, Object& object) {
         while (!names.empty()) {
-            const size_t      end  = std::min(names.find(' '), names.size());
-            const std::string name = std::string(names.substr(0, end));
+            const size_t      end   = std::min(names.find(' '), names.size());
+            const std::string name  = std::string(names.substr(0, end));
             auto              found = Styles().find(std::string(user.name()) + "/" + name);
             if (found == Styles().end()) found = Styles().find("/" + name);
             if (found == Styles().end()) {
                 Fault(OffsetOf(user), "the theme has no style ", name, " for <", user.name(), ">");
             } else {
                 const pugi::xml_node style = found->second;
-                if (const std::string_view base = style.attribute("style").value(); !base.empty()) ApplyStyles(user, base, object);
+                if (const std::string_view base = style.attribute("style").value(); !base.empty())
+                    ApplyStyles(user, base, object);
                 ApplyAttributes(style, user, object);
                 ReadChildren(style, user, object);
             }
@@ -196,7 +203,8 @@ private:
             if (child.type() != pugi::node_element) continue;
             current = &object;
             if (const auto reader = TemplateReaders().find(std::string_view(child.name())); reader != TemplateReaders().end()) {
-                if (const std::string wrong = reader->second(AsElement(child), object, *this); !wrong.empty()) Fault(OffsetOf(reported), wrong);
+                if (const std::string wrong = reader->second(AsElement(child), object, *this); !wrong.empty())
+                    Fault(OffsetOf(reported), wrong);
             } else if (!ReadRow(child, object)) {
                 ReadObject(child, object);
             }
@@ -224,14 +232,15 @@ private:
     void ApplyAttributes(pugi::xml_node node, pugi::xml_node reported, Object& object) {
         current = &object;
         for (const auto& attribute : node.attributes()) {
-            std::string_view name = attribute.name();
+            std::string_view name   = attribute.name();
             Object*          target = &object;
             if (const size_t dot = name.rfind('.'); dot != name.npos) {
                 target = object.FindBelow(name.substr(0, dot));
                 name.remove_prefix(dot + 1);
             }
             if (!target || !Apply(*target, name, attribute.value(), reported))
-                Fault(OffsetOf(reported), "<", reported.name(), " name=\"", object.Name(), "\"> cannot take ", attribute.name(), "=\"", attribute.value(), "\"");
+                Fault(OffsetOf(reported), "<", reported.name(), " name=\"", object.Name(), "\"> cannot take ", attribute.name(),
+                      "=\"", attribute.value(), "\"");
         }
     }
 
@@ -254,8 +263,10 @@ private:
         if (name == "scale") {
             float one = 1;
             Vec3  vector{1, 1, 1};
-            if (ReadValue(value, one)) vector = {one, one, one};
-            else if (!ReadValue(value, vector)) return false;
+            if (ReadValue(value, one))
+                vector = {one, one, one};
+            else if (!ReadValue(value, vector))
+                return false;
             return object.SetLocalScale(vector), true;
         }
         for (Component* component : object.Components()) {
@@ -277,7 +288,8 @@ private:
                 const size_t end    = std::min(names.find(' '), names.size());
                 Object*      target = result.original->FindBelow(names.substr(0, end));
                 if (!target || !one.field->type->bind(one.field->In(one.component), *target))
-                    Fault(one.offset, one.component->Class().name, ".", one.field->name, ": there is no ", names.substr(0, end), " of that kind");
+                    Fault(one.offset, one.component->Class().name, ".", one.field->name, ": there is no ", names.substr(0, end),
+                          " of that kind");
                 names.remove_prefix(std::min(end + 1, names.size()));
             }
         }
@@ -300,24 +312,29 @@ private:
         }
         Object* target = Nearest(component, field, field.name);
         if (target && !field.type->bind(place, *target)) {
-            Fault(offsets[component.Owner()], component.Class().name, ".", field.name, ": the object of that name is not of that kind");
+            Fault(offsets[component.Owner()], component.Class().name, ".", field.name,
+                  ": the object of that name is not of that kind");
         } else if (!target && !field.optional) {
-            Fault(offsets[component.Owner()], component.Class().name, ".", field.name, " is not bound: nothing below ", component.Owner()->Path(), " has that name");
+            Fault(offsets[component.Owner()], component.Class().name, ".", field.name, " is not bound: nothing below ",
+                  component.Owner()->Path(), " has that name");
         }
     }
 
     /// The object of that name on the nearest level below. Whoever has a field of the same name keeps what is below him.
     Object* Nearest(Component& component, const Field& field, std::string_view name) {
         const auto claims = [&](const Object& object) {
-            return std::any_of(object.Components().begin(), object.Components().end(),
-                               [&](const Component* other) { return other->Class().FindField(field.name) && other->Class().FindField(field.name)->type->bind; });
+            return std::any_of(object.Components().begin(), object.Components().end(), [&](const Component* other) {
+                return other->Class().FindField(field.name) && other->Class().FindField(field.name)->type->bind;
+            });
         };
         std::vector<Object*> level(component.Owner()->Children().begin(), component.Owner()->Children().end()), next;
         for (; !level.empty(); level = std::exchange(next, {})) {
             Object* found = nullptr;
             for (Object* object : level) {
                 if (object->Name() == name) {
-                    if (found) Fault(offsets[component.Owner()], component.Class().name, ".", name, ": two objects on one level have that name");
+                    if (found)
+                        Fault(offsets[component.Owner()], component.Class().name, ".", name,
+                              ": two objects on one level have that name");
                     found = object;
                 }
                 if (!claims(*object)) next.insert(next.end(), object->Children().begin(), object->Children().end());
@@ -360,7 +377,8 @@ std::vector<std::string> CheckTemplates() {
     std::vector<std::string> faults;
     for (const char* folder : {"templates", "game", "scenes"})
         for (const std::string& path : Resources::List(folder, ".xml"))
-            if (const auto loaded = Template::Load(path)) faults.insert(faults.end(), loaded->Faults().begin(), loaded->Faults().end());
+            if (const auto loaded = Template::Load(path))
+                faults.insert(faults.end(), loaded->Faults().begin(), loaded->Faults().end());
     return faults;
 }
 

@@ -1,0 +1,67 @@
+// The top-level state of the game: knows every phase object of the scene and switches between them.
+#pragma once
+
+#include "core/PhaseBase.h"
+
+namespace engine {
+class Sound;
+}
+
+namespace bowling {
+
+class BowlingCamera;
+class CheckAge;
+class UIPopupPanel;
+
+class PhaseManager final : public SceneComponent, public SceneSingleton<PhaseManager> {
+public:
+    /// Music and background of one phase.
+    struct PhaseInfo {
+        CommonDefine::Phase    phase = CommonDefine::Phase::None;
+        std::shared_ptr<Sound> bgmAudioClip;
+        std::string            backPanel;  ///< the screen's entry in the registry
+        FIELDS(phase, bgmAudioClip, backPanel)
+    };
+
+    /// Registers and starts the phases if that has not happened: the first phase is entered before this returns.
+    static PhaseManager* Instance();
+
+    void ChangePhase(CommonDefine::Phase phase);
+
+    CommonDefine::Phase CurrentPhase() const { return m_currentPhase; }
+    CommonDefine::Phase LastPhase() const { return m_lastPhase; }
+    int                 CurrentPhaseCount() const;
+    PhaseBase*          GetPhaseBase(CommonDefine::Phase phase) const;
+    void                RegisterPhase(CommonDefine::Phase phase, PhaseBase* phaseBase);
+
+    bool        IsInGamePhase(bool exclude_result, bool exclude_ready, bool exclude_game) const;
+    static bool IsInGamePhase(CommonDefine::Phase phase_type, bool exclude_result, bool exclude_ready, bool exclude_game);
+    bool        isOfflineGamePhase() const;
+
+    void StopOutGameLastBGM();
+    void PlayOutGameLastBGM();
+    /// Silences the phase's music without stopping it.
+    void BGMMute(bool isMute);
+
+    CheckAge*      _CheckAge();
+    BowlingCamera* bowlingCamera() const;
+
+private:
+    void Wake() override { Register(this); }
+    void Start() override { StartPhases(); }
+    void StartPhases();
+    void ApplyPhaseInfo(CommonDefine::Phase phase);
+
+    std::vector<PhaseInfo>                                     phaseInfo;
+    std::vector<std::pair<CommonDefine::Phase, Ref<PhaseBase>>> m_dictPhase;
+    CommonDefine::Phase                                        m_currentPhase   = CommonDefine::Phase::None;
+    CommonDefine::Phase                                        m_lastPhase      = CommonDefine::Phase::None;
+    std::string                                                m_lastBackPanel;
+    std::shared_ptr<Sound>                                     m_lastBGMClip;
+    float                                                      m_lastMuteVolume = 0;
+    bool                                                       m_isStart        = false;
+
+    FIELDS(phaseInfo)
+};
+
+}  // namespace bowling

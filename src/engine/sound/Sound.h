@@ -1,0 +1,68 @@
+// Sounds and the sources that play them. Time goes by the real clock, with or without a device.
+#pragma once
+
+#include "engine/objects/Component.h"
+
+namespace engine {
+
+/// A clip, WAV or Ogg Vorbis. Fields of type std::shared_ptr<Sound> are set by path.
+struct Sound {
+    std::string name;
+    float       length = 0;  ///< in seconds
+    std::string file;
+    mutable unsigned buffer = 0;  ///< the device's copy, made when it is first heard
+
+    static std::shared_ptr<Sound> Load(std::string_view path);
+};
+
+/// Plays one clip at a time. Everything can be changed while it plays. The time scale does not touch it.
+class Source final : public Component {
+public:
+    std::shared_ptr<Sound> clip;
+    bool                   loop     = false;
+    bool                   autoPlay = false;  ///< whenever it is switched on
+
+    float Volume() const { return volume; }
+    void  SetVolume(float newVolume);
+    float Pitch() const { return pitch; }
+    void  SetPitch(float newPitch);
+
+    /// Goes on after a pause, else from the beginning.
+    void Play();
+    void Pause();
+    void Stop();
+    /// False when it is paused or has come to its end.
+    bool IsPlaying() const;
+
+private:
+    void  OnEnabled() override;
+    void  OnDisabled() override { Stop(); }
+    float Position() const;  // in the clip, in seconds
+    void  Refresh();         // tells the device
+
+    float    volume = 1, pitch = 1;
+    bool     running   = false;
+    float    position  = 0;  // at the moment `since`
+    float    since     = 0;  // real time
+    unsigned voice     = 0;  // of the device
+    std::shared_ptr<Sound> heard;
+
+    FIELDS(clip, loop, autoPlay, volume, pitch)
+};
+
+namespace SoundDevice {
+
+/// Without it everything plays silently, by the clock.
+void Open();
+void Close();
+
+/// What was started since the last look: lets a script check a throw by its sounds.
+struct Started {
+    float       time = 0;
+    std::string clip;
+    float       volume = 1, pitch = 1;
+};
+std::vector<Started> TakeLog();
+
+}  // namespace SoundDevice
+}  // namespace engine

@@ -1,0 +1,7 @@
+#include "match/PanelBtn.h"
+
+namespace bowling {
+
+COMPONENT(PanelBtn, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelCachChip.h"
+
+namespace bowling {
+
+COMPONENT(PanelCachChip, UIPopupPanel)
+
+}  // namespace bowling

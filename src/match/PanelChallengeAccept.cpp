@@ -1,0 +1,7 @@
+#include "match/PanelChallengeAccept.h"
+
+namespace bowling {
+
+COMPONENT(PanelChallengeAccept, UIPopupPanel)
+
+}  // namespace bowling

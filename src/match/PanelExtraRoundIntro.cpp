@@ -1,0 +1,7 @@
+#include "match/PanelExtraRoundIntro.h"
+
+namespace bowling {
+
+COMPONENT(PanelExtraRoundIntro, UIPopupPanel)
+
+}  // namespace bowling

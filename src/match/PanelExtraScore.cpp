@@ -1,0 +1,7 @@
+#include "match/PanelExtraScore.h"
+
+namespace bowling {
+
+COMPONENT(PanelExtraScore, PanelScore3LineBase)
+
+}  // namespace bowling

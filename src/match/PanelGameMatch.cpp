@@ -1,0 +1,7 @@
+#include "match/PanelGameMatch.h"
+
+namespace bowling {
+
+COMPONENT(PanelGameMatch, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelGameTopBase.h"
+
+namespace bowling {
+
+COMPONENT(PanelGameTopBase, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelGameTopSingle.h"
+
+namespace bowling {
+
+COMPONENT(PanelGameTopSingle, PanelGameTopBase)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelHitPinNumber.h"
+
+namespace bowling {
+
+COMPONENT(PanelHitPinNumber, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelMegaChance.h"
+
+namespace bowling {
+
+COMPONENT(PanelMegaChance, UIPopupPanel)
+
+}  // namespace bowling

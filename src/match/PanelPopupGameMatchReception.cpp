@@ -1,0 +1,7 @@
+#include "match/PanelPopupGameMatchReception.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupGameMatchReception, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelPopupPause.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupPause, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelPopupPauseWarning.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupPauseWarning, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelQuickFireEnd.h"
+
+namespace bowling {
+
+COMPONENT(PanelQuickFireEnd, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelResult.h"
+
+namespace bowling {
+
+COMPONENT(PanelResult, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelResultYouGotBonus.h"
+
+namespace bowling {
+
+COMPONENT(PanelResultYouGotBonus, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelScore.h"
+
+namespace bowling {
+
+COMPONENT(PanelScore, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelSingleScore.h"
+
+namespace bowling {
+
+COMPONENT(PanelSingleScore, UIPopupPanel)
+
+}  // namespace bowling

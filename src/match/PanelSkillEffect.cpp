@@ -1,0 +1,7 @@
+#include "match/PanelSkillEffect.h"
+
+namespace bowling {
+
+COMPONENT(PanelSkillEffect, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelStrike.h"
+
+namespace bowling {
+
+COMPONENT(PanelStrike, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelTournamentResult.h"
+
+namespace bowling {
+
+COMPONENT(PanelTournamentResult, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelTournamentScore.h"
+
+namespace bowling {
+
+COMPONENT(PanelTournamentScore, UIPopupPanel)
+
+}  // namespace bowling

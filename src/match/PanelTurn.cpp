@@ -1,0 +1,7 @@
+#include "match/PanelTurn.h"
+
+namespace bowling {
+
+COMPONENT(PanelTurn, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelTurnMarkQuickFire.h"
+
+namespace bowling {
+
+COMPONENT(PanelTurnMarkQuickFire, UIPopupPanel)
+
+}  // namespace bowling

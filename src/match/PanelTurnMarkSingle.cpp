@@ -1,0 +1,7 @@
+#include "match/PanelTurnMarkSingle.h"
+
+namespace bowling {
+
+COMPONENT(PanelTurnMarkSingle, UIPopupPanel)
+
+}  // namespace bowling

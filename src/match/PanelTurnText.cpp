@@ -1,0 +1,7 @@
+#include "match/PanelTurnText.h"
+
+namespace bowling {
+
+COMPONENT(PanelTurnText, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/PanelVS.h"
+
+namespace bowling {
+
+COMPONENT(PanelVS, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/MinigameBowlingRushIntro.h"
+
+namespace bowling {
+
+COMPONENT(MinigameBowlingRushIntro, UIPopupPanel)
+
+}  // namespace bowling

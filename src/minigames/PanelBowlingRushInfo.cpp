@@ -1,0 +1,7 @@
+#include "minigames/PanelBowlingRushInfo.h"
+
+namespace bowling {
+
+COMPONENT(PanelBowlingRushInfo, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/PanelBowlingRushResult.h"
+
+namespace bowling {
+
+COMPONENT(PanelBowlingRushResult, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/PanelHiLo.h"
+
+namespace bowling {
+
+COMPONENT(PanelHiLo, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/PanelJackpotKing.h"
+
+namespace bowling {
+
+COMPONENT(PanelJackpotKing, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/PanelJackpotKingOld.h"
+
+namespace bowling {
+
+COMPONENT(PanelJackpotKingOld, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/PanelJackpotResult.h"
+
+namespace bowling {
+
+COMPONENT(PanelJackpotResult, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/PanelMiniGamesMenu.h"
+
+namespace bowling {
+
+COMPONENT(PanelMiniGamesMenu, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/PanelPopupBowlingRushContinue.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupBowlingRushContinue, UIPopupPanel)
+
+}  // namespace bowling

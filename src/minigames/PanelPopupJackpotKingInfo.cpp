@@ -1,0 +1,7 @@
+#include "minigames/PanelPopupJackpotKingInfo.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupJackpotKingInfo, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/PanelPopupJackpotKingLastWeekResult.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupJackpotKingLastWeekResult, UIPopupPanel)
+
+}  // namespace bowling

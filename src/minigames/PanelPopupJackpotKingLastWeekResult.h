@@ -1,0 +1,10 @@
+// Jackpot-king rules and last-season popups.
+#pragma once
+
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+class PanelPopupJackpotKingLastWeekResult : public UIPopupPanel {};
+
+}  // namespace bowling

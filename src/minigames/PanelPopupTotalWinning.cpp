@@ -1,0 +1,7 @@
+#include "minigames/PanelPopupTotalWinning.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupTotalWinning, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/PanelRoulette.h"
+
+namespace bowling {
+
+COMPONENT(PanelRoulette, UIPopupPanel)
+
+}  // namespace bowling

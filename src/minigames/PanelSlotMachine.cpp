@@ -1,0 +1,7 @@
+#include "minigames/PanelSlotMachine.h"
+
+namespace bowling {
+
+COMPONENT(PanelSlotMachine, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,10 @@
+// Slot-machine phase and spin flow.
+#pragma once
+
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+class PanelSlotMachine : public UIPopupPanel {};
+
+}  // namespace bowling

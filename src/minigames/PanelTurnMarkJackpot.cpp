@@ -1,0 +1,7 @@
+#include "minigames/PanelTurnMarkJackpot.h"
+
+namespace bowling {
+
+COMPONENT(PanelTurnMarkJackpot, UIPopupPanel)
+
+}  // namespace bowling

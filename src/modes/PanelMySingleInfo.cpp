@@ -1,0 +1,7 @@
+#include "modes/PanelMySingleInfo.h"
+
+namespace bowling {
+
+COMPONENT(PanelMySingleInfo, UIPopupPanel)
+
+}  // namespace bowling

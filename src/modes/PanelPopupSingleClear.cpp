@@ -1,0 +1,7 @@
+#include "modes/PanelPopupSingleClear.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSingleClear, UIPopupPanel)
+
+}  // namespace bowling

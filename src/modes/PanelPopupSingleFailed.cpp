@@ -1,0 +1,7 @@
+#include "modes/PanelPopupSingleFailed.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSingleFailed, UIPopupPanel)
+
+}  // namespace bowling

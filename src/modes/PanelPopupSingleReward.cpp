@@ -1,0 +1,7 @@
+#include "modes/PanelPopupSingleReward.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSingleReward, UIPopupPanel)
+
+}  // namespace bowling

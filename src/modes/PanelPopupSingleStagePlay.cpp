@@ -1,0 +1,7 @@
+#include "modes/PanelPopupSingleStagePlay.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSingleStagePlay, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,10 @@
+// Challenge game popups.
+#pragma once
+
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+class PanelPopupSingleStagePlay : public UIPopupPanel {};
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/PanelPopupSingleStageSuccess.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSingleStageSuccess, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/PanelPopupTotalChallengeRanking.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupTotalChallengeRanking, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/PanelQuickFireStageSelect.h"
+
+namespace bowling {
+
+COMPONENT(PanelQuickFireStageSelect, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/PanelSingleIntro.h"
+
+namespace bowling {
+
+COMPONENT(PanelSingleIntro, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/PanelSingleTutorialIntro.h"
+
+namespace bowling {
+
+COMPONENT(PanelSingleTutorialIntro, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/PanelStageSelect.h"
+
+namespace bowling {
+
+COMPONENT(PanelStageSelect, UIPopupPanel)
+
+}  // namespace bowling

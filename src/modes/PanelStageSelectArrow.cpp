@@ -1,0 +1,7 @@
+#include "modes/PanelStageSelectArrow.h"
+
+namespace bowling {
+
+COMPONENT(PanelStageSelectArrow, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/PanelStageTop.h"
+
+namespace bowling {
+
+COMPONENT(PanelStageTop, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/PanelTournamentStageSelect.h"
+
+namespace bowling {
+
+COMPONENT(PanelTournamentStageSelect, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/PanelTournamentVS.h"
+
+namespace bowling {
+
+COMPONENT(PanelTournamentVS, UIPopupPanel)
+
+}  // namespace bowling

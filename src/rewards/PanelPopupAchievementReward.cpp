@@ -1,0 +1,7 @@
+#include "rewards/PanelPopupAchievementReward.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupAchievementReward, UIPopupPanel)
+
+}  // namespace bowling

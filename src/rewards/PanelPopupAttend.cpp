@@ -1,0 +1,7 @@
+#include "rewards/PanelPopupAttend.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupAttend, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "rewards/PanelPopupCrossPromotion.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupCrossPromotion, UIPopupPanel)
+
+}  // namespace bowling

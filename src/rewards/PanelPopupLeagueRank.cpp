@@ -1,0 +1,7 @@
+#include "rewards/PanelPopupLeagueRank.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupLeagueRank, UIPopupPanel)
+
+}  // namespace bowling

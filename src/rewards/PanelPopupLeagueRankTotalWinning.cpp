@@ -1,0 +1,7 @@
+#include "rewards/PanelPopupLeagueRankTotalWinning.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupLeagueRankTotalWinning, UIPopupPanel)
+
+}  // namespace bowling

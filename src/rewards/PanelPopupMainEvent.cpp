@@ -1,0 +1,7 @@
+#include "rewards/PanelPopupMainEvent.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupMainEvent, UIPopupPanel)
+
+}  // namespace bowling

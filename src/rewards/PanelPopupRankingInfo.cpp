@@ -1,0 +1,7 @@
+#include "rewards/PanelPopupRankingInfo.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupRankingInfo, UIPopupPanel)
+
+}  // namespace bowling

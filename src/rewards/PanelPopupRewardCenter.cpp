@@ -1,0 +1,7 @@
+#include "rewards/PanelPopupRewardCenter.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupRewardCenter, UIPopupPanel)
+
+}  // namespace bowling

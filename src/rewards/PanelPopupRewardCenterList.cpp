@@ -1,0 +1,7 @@
+#include "rewards/PanelPopupRewardCenterList.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupRewardCenterList, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,10 @@
+// Progressive reward list.
+#pragma once
+
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+class PanelPopupRewardCenterList : public UIPopupPanel {};
+
+}  // namespace bowling

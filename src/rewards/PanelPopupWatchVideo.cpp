@@ -1,0 +1,7 @@
+#include "rewards/PanelPopupWatchVideo.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupWatchVideo, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,14 @@
+// Which variant of a feature this player sees.
+#pragma once
+
+#include "core/SceneComponent.h"
+
+namespace bowling {
+
+class ABTestManager : public OVSingleton<ABTestManager> {
+public:
+    /// Is the slot machine replaced by the wheel?
+    bool GetSlotToSpin() const { return false; }
+};
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "services/PanelPopupTargetedAd.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupTargetedAd, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/PanelGotapieceT.h"
+
+namespace bowling {
+
+COMPONENT(PanelGotapieceT, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,10 @@
+// Improvement-piece reward popup.
+#pragma once
+
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+class PanelGotapieceT : public UIPopupPanel {};
+
+}  // namespace bowling

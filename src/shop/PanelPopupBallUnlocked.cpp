@@ -1,0 +1,7 @@
+#include "shop/PanelPopupBallUnlocked.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupBallUnlocked, UIPopupPanel)
+
+}  // namespace bowling

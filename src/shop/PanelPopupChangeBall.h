@@ -1,0 +1,10 @@
+// Equipment shop and change-equipment containers.
+#pragma once
+
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+class PanelPopupChangeBall : public UIPopupPanel {};
+
+}  // namespace bowling

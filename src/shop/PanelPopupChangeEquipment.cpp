@@ -1,0 +1,7 @@
+#include "shop/PanelPopupChangeEquipment.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupChangeEquipment, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/PanelPopupDiamondNeeded.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupDiamondNeeded, UIPopupPanel)
+
+}  // namespace bowling

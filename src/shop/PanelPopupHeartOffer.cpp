@@ -1,0 +1,7 @@
+#include "shop/PanelPopupHeartOffer.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupHeartOffer, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/PanelPopupIng.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupIng, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/PanelPopupRepurchase.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupRepurchase, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/PanelPopupSaveYourChips.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSaveYourChips, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/PanelPopupStaminaNeeded.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupStaminaNeeded, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/PanelPopupTierInstantCollect.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupTierInstantCollect, UIPopupPanel)
+
+}  // namespace bowling

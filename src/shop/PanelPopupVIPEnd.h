@@ -1,0 +1,10 @@
+// Popup facade.
+#pragma once
+
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+class PanelPopupVIPEnd : public UIPopupPanel {};
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/PanelPopupVIPLogin.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupVIPLogin, UIPopupPanel)
+
+}  // namespace bowling

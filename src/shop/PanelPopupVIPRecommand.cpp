@@ -1,0 +1,7 @@
+#include "shop/PanelPopupVIPRecommand.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupVIPRecommand, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/PanelPopupWhyWait.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupWhyWait, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/PanelShopBackBtn.h"
+
+namespace bowling {
+
+COMPONENT(PanelShopBackBtn, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/PanelShopLimitedEdition.h"
+
+namespace bowling {
+
+COMPONENT(PanelShopLimitedEdition, UIPopupPanel)
+
+}  // namespace bowling

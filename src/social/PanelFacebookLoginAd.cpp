@@ -1,0 +1,7 @@
+#include "social/PanelFacebookLoginAd.h"
+
+namespace bowling {
+
+COMPONENT(PanelFacebookLoginAd, UIPopupPanel)
+
+}  // namespace bowling

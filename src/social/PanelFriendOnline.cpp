@@ -1,0 +1,7 @@
+#include "social/PanelFriendOnline.h"
+
+namespace bowling {
+
+COMPONENT(PanelFriendOnline, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,10 @@
+// Friend-online notice.
+#pragma once
+
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+class PanelFriendOnline : public UIPopupPanel {};
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "social/PanelPopupAlreadyInvitedFriendsList.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupAlreadyInvitedFriendsList, UIPopupPanel)
+
+}  // namespace bowling

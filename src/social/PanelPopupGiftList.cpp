@@ -1,0 +1,7 @@
+#include "social/PanelPopupGiftList.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupGiftList, UIPopupPanel)
+
+}  // namespace bowling

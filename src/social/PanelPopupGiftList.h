@@ -1,0 +1,10 @@
+// Gift list and gift reward popup.
+#pragma once
+
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+class PanelPopupGiftList : public UIPopupPanel {};
+
+}  // namespace bowling

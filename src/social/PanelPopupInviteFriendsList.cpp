@@ -1,0 +1,7 @@
+#include "social/PanelPopupInviteFriendsList.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupInviteFriendsList, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "social/PanelPopupSearchNew.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSearchNew, UIPopupPanel)
+
+}  // namespace bowling

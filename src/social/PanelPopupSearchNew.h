@@ -1,0 +1,10 @@
+// Player search.
+#pragma once
+
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+class PanelPopupSearchNew : public UIPopupPanel {};
+
+}  // namespace bowling

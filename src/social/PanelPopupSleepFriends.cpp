@@ -1,0 +1,7 @@
+#include "social/PanelPopupSleepFriends.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSleepFriends, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "social/PanelPopupStaminaNotice.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupStaminaNotice, UIPopupPanel)
+
+}  // namespace bowling

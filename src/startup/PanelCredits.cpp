@@ -1,0 +1,7 @@
+#include "startup/PanelCredits.h"
+
+namespace bowling {
+
+COMPONENT(PanelCredits, UIPopupPanel)
+
+}  // namespace bowling

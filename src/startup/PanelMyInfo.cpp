@@ -1,0 +1,7 @@
+#include "startup/PanelMyInfo.h"
+
+namespace bowling {
+
+COMPONENT(PanelMyInfo, UIPopupPanel)
+
+}  // namespace bowling

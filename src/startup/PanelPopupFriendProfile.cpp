@@ -1,0 +1,7 @@
+#include "startup/PanelPopupFriendProfile.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupFriendProfile, UIPopupPanel)
+
+}  // namespace bowling

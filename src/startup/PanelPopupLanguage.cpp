@@ -1,0 +1,7 @@
+#include "startup/PanelPopupLanguage.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupLanguage, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "startup/PanelPopupMyProfile.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupMyProfile, UIPopupPanel)
+
+}  // namespace bowling

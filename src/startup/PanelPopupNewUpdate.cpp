@@ -1,0 +1,7 @@
+#include "startup/PanelPopupNewUpdate.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupNewUpdate, UIPopupPanel)
+
+}  // namespace bowling

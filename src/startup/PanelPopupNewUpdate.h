@@ -1,0 +1,10 @@
+// Title failures and update popups.
+#pragma once
+
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+class PanelPopupNewUpdate : public UIPopupPanel {};
+
+}  // namespace bowling

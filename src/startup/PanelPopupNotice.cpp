@@ -1,0 +1,7 @@
+#include "startup/PanelPopupNotice.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupNotice, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "startup/PanelPopupRate.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupRate, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "startup/PanelPopupUnlockCongratulations.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupUnlockCongratulations, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "startup/PanelPopupUpdate.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupUpdate, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "startup/PanelPopupWebDownload.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupWebDownload, UIPopupPanel)
+
+}  // namespace bowling

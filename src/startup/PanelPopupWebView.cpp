@@ -1,0 +1,7 @@
+#include "startup/PanelPopupWebView.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupWebView, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "startup/PanelPrivacyPolicy.h"
+
+namespace bowling {
+
+COMPONENT(PanelPrivacyPolicy, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,10 @@
+// Account withdrawal.
+#pragma once
+
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+class PanelSignout : public UIPopupPanel {};
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "ui/PanelBtnBack.h"
+
+namespace bowling {
+
+COMPONENT(PanelBtnBack, UIPopupPanel)
+
+}  // namespace bowling

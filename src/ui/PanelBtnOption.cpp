@@ -1,0 +1,7 @@
+#include "ui/PanelBtnOption.h"
+
+namespace bowling {
+
+COMPONENT(PanelBtnOption, UIPopupPanel)
+
+}  // namespace bowling

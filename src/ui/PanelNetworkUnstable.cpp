@@ -1,0 +1,7 @@
+#include "ui/PanelNetworkUnstable.h"
+
+namespace bowling {
+
+COMPONENT(PanelNetworkUnstable, UIPopupPanel)
+
+}  // namespace bowling

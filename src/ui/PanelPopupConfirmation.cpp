@@ -1,0 +1,7 @@
+#include "ui/PanelPopupConfirmation.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupConfirmation, UIPopupPanel)
+
+}  // namespace bowling

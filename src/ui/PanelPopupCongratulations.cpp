@@ -1,0 +1,7 @@
+#include "ui/PanelPopupCongratulations.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupCongratulations, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "ui/PanelPopupFail.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupFail, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "ui/PanelPopupGameGradeInfo.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupGameGradeInfo, UIPopupPanel)
+
+}  // namespace bowling

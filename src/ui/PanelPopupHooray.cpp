@@ -1,0 +1,7 @@
+#include "ui/PanelPopupHooray.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupHooray, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,108 @@
+#include "ui/PrefabManager.h"
+
+#include "core/GameManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/templates/Template.h"
+#include "services/ABTestManager.h"
+
+namespace bowling {
+
+COMPONENT(PrefabManager, Component)
+
+namespace {
+
+enum class Parent { Center, Top, Bottom, Game, Scene };
+
+struct EntryInfo {
+    const char* path;
+    const void* type;
+    Parent      parent;
+    Vec3        position;
+};
+const EntryInfo entries[] = {
+#define ENTRY(entry, Type, path, parent, ...) {path, &TypeKey<Type>, Parent::parent, {__VA_ARGS__}},
+#include "ui/PrefabEntries.inc"
+#undef ENTRY
+};
+
+}  // namespace
+
+const char* PrefabManager::TemplateOf(Entry entry) { return entries[static_cast<size_t>(entry)].path; }
+
+Component* PrefabManager::Get(Entry entry) {
+    const auto index = static_cast<size_t>(entry);
+    if (entry == Entry::panelNetworkUnstable && bOnDestryNetworkUnstable) return nullptr;
+    if (m_slots[index]) return m_slots[index];
+
+    const EntryInfo& info = entries[index];
+    const char*      path = info.path;
+    if (entry == Entry::panelSlotMachine && ABTestManager::Instance()->GetSlotToSpin()) path = "UI/Roulette/Prefabs/PanelRoulette_New";
+    const auto prefab = Template::Load(path);
+    if (!prefab || !prefab->Original()) return nullptr;
+
+    Object* const parents[] = {m_tfAnchorCenter, m_tfAnchorTop, m_tfAnchorBottom, m_tfGame, nullptr};
+    Object*       copy      = prefab->Original()->Copy(parents[static_cast<size_t>(info.parent)], info.position);
+    Linked*       component = FindForField(*copy, info.type);
+    if (!component) {
+        copy->Destroy();
+        if (!std::exchange(m_reported[index], true)) LogError(path, ": its root lacks the component that its entry promises; it is not shown");
+        return nullptr;
+    }
+    m_slots[index].PointTo(component);
+    return m_slots[index];
+}
+
+Ref<PanelScore> PrefabManager::panelScore() {
+    return GameManager::Instance()->IsQuickfire() ? panelQuickFireScore() : panelScoreNormal();
+}
+
+static bool IsPlainSingle() {
+    const auto mode = GameManager::Instance()->CurrentGameMode();
+    return mode == CommonDefine::GameMode::Single || mode == CommonDefine::GameMode::OffLineGame;
+}
+
+Ref<PanelGameTopBase> PrefabManager::panelGameTop() {
+    const GameManager& game = *GameManager::Instance();
+    return As<PanelGameTopBase>(Get(game.IsQuickfire()     ? Entry::panelQuickFireGameTop
+                                    : IsPlainSingle()      ? Entry::panelSingleGameTop
+                                    : game.IsJackpotKing() ? Entry::panelJackpoKingTop
+                                                           : Entry::panelOneOnOneGameTop));
+}
+
+Ref<PanelScore3LineBase> PrefabManager::panelScore3Line() {
+    return As<PanelScore3LineBase>(Get(IsPlainSingle()                              ? Entry::panelSingleScoreB
+                                       : GameManager::Instance()->IsJackpotKing() ? Entry::panelJackpotKingScoreB
+                                                                                    : Entry::panelOneOnOne));
+}
+Ref<PanelScore3LineBase> PrefabManager::panelOneOnOneScore3Line() { return As<PanelScore3LineBase>(Get(Entry::panelOneOnOne)); }
+
+// ---- the alley -----------------------------------------------------------------------------------------------------
+
+static bool IsHundredPins() { return GameManager::Instance()->IsJackpotKing() || GameManager::Instance()->IsMatchingPin100(); }
+
+Component* PrefabManager::ShowOneOf(Entry shown, Entry hidden) {
+    if (Component* other = Get(hidden)) other->SetActive(false);
+    Component* chosen = Get(shown);
+    if (chosen) chosen->SetActive(true);
+    return chosen;
+}
+
+Ref<BowlingRail> PrefabManager::bowlingRail() {
+    return As<BowlingRail>(IsHundredPins() ? ShowOneOf(Entry::bowlingRail100, Entry::bowlingRail10)
+                                           : ShowOneOf(Entry::bowlingRail10, Entry::bowlingRail100));
+}
+
+Ref<BowlingPins> PrefabManager::bowlingPins() {
+    if (IsHundredPins()) return As<BowlingPins>(ShowOneOf(Entry::bowlingPins100, Entry::bowlingPins10));
+    Component* pins = ShowOneOf(Entry::bowlingPins10, Entry::bowlingPins100);
+    if (GameManager::Instance()->CurrentGameMode() != CommonDefine::GameMode::MinigameRolltheBall) return As<BowlingPins>(pins);
+    if (pins) pins->SetActive(false);
+    return {};
+}
+
+void PrefabManager::HideBowlingRail() {
+    for (const Entry entry : {Entry::bowlingRail10, Entry::bowlingRail100})
+        if (Component* rail = Get(entry)) rail->SetActive(false);
+}
+
+}  // namespace bowling

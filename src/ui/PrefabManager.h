@@ -1,0 +1,70 @@
+// The one place that screens and lane objects come from: each is made from its template when it is first asked for, and
+// kept for the life of the scene.
+#pragma once
+
+#include "core/SceneComponent.h"
+#include "ui/PrefabTypes.h"
+
+namespace engine {
+class Camera;
+class Panel;
+}  // namespace engine
+
+namespace bowling {
+
+class UIPopupPanel;
+
+class PrefabManager final : public SceneComponent, public SceneSingleton<PrefabManager> {
+public:
+    enum class Entry {
+#define ENTRY(entry, ...) entry,
+#include "ui/PrefabEntries.inc"
+#undef ENTRY
+        Count
+    };
+    /// PrefabManager::Instance()->panelMainMenu(), and so on for each entry; none if its template is missing.
+#define ENTRY(entry, Type, ...) \
+    Ref<Type> entry() { return As<Type>(Get(Entry::entry)); }
+#include "ui/PrefabEntries.inc"
+#undef ENTRY
+
+    // ---- entries that choose by the game mode; only the chosen one is made
+    Ref<PanelScore>          panelScore();
+    Ref<PanelGameTopBase>    panelGameTop();
+    Ref<PanelScore3LineBase> panelScore3Line();
+    Ref<PanelScore3LineBase> panelOneOnOneScore3Line();
+
+    /// The rail and the rack of ten-pin or hundred-pin play; the other one is hidden. No rack in the bowling rush.
+    Ref<BowlingRail> bowlingRail();
+    Ref<BowlingPins> bowlingPins();
+    void             HideBowlingRail();
+
+    /// For tools that walk through all of them.
+    Component*         Get(Entry entry);
+    static const char* TemplateOf(Entry entry);
+
+    Camera* UICamera() const { return UI2DCamera; }
+    Object* GameRoot() const { return m_tfGame; }
+
+    bool bOnDestryNetworkUnstable = false;  ///< while set, the sign of a bad connection is not shown
+
+private:
+    void Wake() override { Register(this); }
+
+    template <class T>
+    static Ref<T> As(Component* component) {
+        Ref<T> typed;
+        typed.PointTo(component);
+        return typed;
+    }
+    Component* ShowOneOf(Entry shown, Entry hidden);
+
+    Ref<Object>                                              m_tfAnchorCenter, m_tfAnchorTop, m_tfAnchorBottom, m_tfGame;
+    Ref<Camera>                                              UI2DCamera;
+    std::array<Ref<Component>, static_cast<size_t>(Entry::Count)> m_slots;
+    std::array<bool, static_cast<size_t>(Entry::Count)>      m_reported{};
+
+    FIELDS(OPTIONAL(m_tfAnchorCenter), OPTIONAL(m_tfAnchorTop), OPTIONAL(m_tfAnchorBottom), OPTIONAL(m_tfGame), OPTIONAL(UI2DCamera))
+};
+
+}  // namespace bowling

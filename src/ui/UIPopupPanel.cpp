@@ -1,0 +1,137 @@
+#include "ui/UIPopupPanel.h"
+
+#include "engine/clips/ClipPlayer.h"
+#include "engine/draw/Camera.h"
+#include "engine/widgets/Panel.h"
+
+namespace bowling {
+
+COMPONENT(UIPopupPanel, Component)
+
+void UIPopupPanel::Show() {
+    SetActive(true);
+    Return();
+    m_isFirstOut = false;  // a first-out may still be under way
+}
+
+void UIPopupPanel::In() {
+    Show();
+    PlayAnimation(inAnimationName);
+    m_isOut = isAutomaticallyOut;
+    OnIn(!m_isIn);
+    m_isIn = m_isFocus = true;
+}
+
+void UIPopupPanel::BackIn() {
+    Show();
+    PlayAnimationReverse(outAnimationName);
+    OnIn(!m_isIn);
+    m_isIn = true;
+}
+
+void UIPopupPanel::Out(bool isFirstOut) {
+    if (!_activeSelf()) return;
+    PlayAnimation(outAnimationName);
+    m_isOut      = true;
+    m_isFirstOut = isFirstOut;
+    OnOut();
+}
+
+void UIPopupPanel::BackOut(bool isFirstOut) {
+    if (!_activeSelf()) return;
+    PlayAnimationReverse(inAnimationName);
+    m_isOut      = true;
+    m_isFirstOut = isFirstOut;
+}
+
+void UIPopupPanel::OutNow() {
+    if (!_activeSelf()) return;
+    OnOut();
+    m_isOut = m_isFirstOut = false;
+    SetActive(false);
+}
+
+void UIPopupPanel::StopPanel() { SetActive(false); }
+
+void UIPopupPanel::Step() {
+    if (m_isOut && !IsInOrOutAnimationPlaying()) {
+        m_isOut = m_isFirstOut = false;
+        SetActive(false);
+    }
+    OnUpdate();
+}
+
+void UIPopupPanel::Focus() {
+    if (isLostFocusHide) Return();
+    OnFocus();
+    m_isFocus = true;
+}
+
+void UIPopupPanel::LostFocus() {
+    if (isLostFocusHide && !std::exchange(m_isHide, true)) {
+        m_lastHidePosition = _localPosition();
+        SetLocalPosition(hidePosition);
+    }
+    OnLostFocus();
+    m_isFocus = false;
+}
+
+void UIPopupPanel::Return() {
+    if (std::exchange(m_isHide, false)) SetLocalPosition(m_lastHidePosition);
+}
+
+// ---- clips ---------------------------------------------------------------------------------------------------------
+
+ClipPlayer* UIPopupPanel::AnimationObject() {
+    if (!animationObject) animationObject = _animation();
+    return animationObject;
+}
+
+void UIPopupPanel::PlayAnimation(std::string_view name) {
+    m_isAnimating = AnimationObject() && !name.empty();
+    if (m_isAnimating) animationObject->Play(name);
+}
+
+void UIPopupPanel::PlayAnimationReverse(std::string_view name) {
+    m_isAnimating = AnimationObject() && !name.empty();
+    if (m_isAnimating) animationObject->PlayBack(name);
+}
+
+bool UIPopupPanel::IsInOrOutAnimationPlaying() const { return m_isAnimating && animationObject && animationObject->IsPlaying(); }
+bool UIPopupPanel::IsStopAnimation() const { return _activeSelf() && !m_isOut && !IsInOrOutAnimationPlaying(); }
+
+// ---- its place -----------------------------------------------------------------------------------------------------
+
+bool UIPopupPanel::IsIn3DCamera() {
+    if (!m_isIn3DCamera) {
+        const Camera* camera = Owner()->GetAbove<Camera>();
+        m_isIn3DCamera       = !camera || !camera->IsOrthographic();
+    }
+    return *m_isIn3DCamera;
+}
+
+Side UIPopupPanel::AnchorSideOf() {
+    const Anchor* anchor = Owner()->GetAbove<Anchor>();
+    return anchor ? anchor->side : Side::Center;
+}
+
+int UIPopupPanel::PanelDepth() {
+    if (!m_originalDepth) {
+        const Panel* panel = Owner()->Get<Panel>();
+        m_originalDepth    = panel ? panel->Depth() : 0;
+    }
+    return *m_originalDepth;
+}
+
+void UIPopupPanel::SetPanelDepth(int depth) {
+    PanelDepth();
+    if (m_children.empty()) {
+        const auto panels = Owner()->GetAllBelow<Panel>(Among::All);
+        m_children.assign(panels.begin(), panels.end());
+        std::stable_sort(m_children.begin(), m_children.end(), [](const auto& a, const auto& b) { return a->Depth() < b->Depth(); });
+    }
+    for (const Ref<Panel>& panel : m_children)
+        if (panel) panel->SetDepth(depth++);
+}
+
+}  // namespace bowling

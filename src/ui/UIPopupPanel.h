@@ -1,0 +1,78 @@
+// The base of every screen and popup: how it comes in and goes out, its focus, and its place among the levels.
+#pragma once
+
+#include "core/SceneComponent.h"
+#include "engine/widgets/Panel.h"
+
+namespace engine {
+class Panel;
+}
+
+namespace bowling {
+
+class UIPopupPanel : public SceneComponent {
+public:
+    /// Shows the panel with its in-clip, or with the out-clip played backwards.
+    void In();
+    void BackIn();
+    /// Closes with the out-clip, or with the in-clip played backwards. A first-out lets the popup stack show the next
+    /// popup while this one still moves.
+    void Out(bool isFirstOut = false);
+    void BackOut(bool isFirstOut = false);
+    /// Closes at once.
+    void OutNow();
+    /// Switches it off at once, without any hook.
+    void StopPanel();
+
+    /// Called by the popup stack.
+    void Focus();
+    void LostFocus();
+
+    void PlayAnimation(std::string_view animationName);
+    void PlayAnimationReverse(std::string_view animationName);
+
+    bool        IsFocus() const { return m_isFocus; }
+    bool        IsFirstOut() const { return m_isFirstOut; }
+    bool        IsIn3DCamera();
+    Side        AnchorSideOf();
+    ClipPlayer* AnimationObject();
+    bool        IsInOrOutAnimationPlaying() const;
+    /// Shown, and neither coming nor going.
+    bool IsStopAnimation() const;
+
+    /// The depth that the template gives; it never changes.
+    int PanelDepth();
+    /// Numbers its own panel and all panels inside it consecutively from here, in the order of the template.
+    void SetPanelDepth(int depth);
+
+protected:
+    virtual void OnUpdate() {}  ///< every frame while it is shown
+    virtual void OnIn(bool isFirstCall) { (void)isFirstCall; }
+    virtual void OnOut() {}  ///< when a close begins
+    virtual void OnFocus() {}
+    virtual void OnLostFocus() {}
+
+    /// A panel that replaces this closes itself, and gets no OnUpdate.
+    void Step() override;
+
+private:
+    void Show();
+    void Return();
+
+    Ref<ClipPlayer> animationObject;
+    std::string     inAnimationName, outAnimationName;
+    bool            isAutomaticallyOut = false;  ///< closes as soon as it has come in
+    bool            isLostFocusHide    = false;  ///< stands off screen while it has lost the focus
+    Vec3            hidePosition{-100000, 0, 0};
+
+    bool                    m_isIn = false, m_isFirstOut = false, m_isOut = false, m_isFocus = false, m_isHide = false;
+    bool                    m_isAnimating = false;
+    Vec3                    m_lastHidePosition;
+    std::optional<bool>     m_isIn3DCamera;
+    std::optional<int>      m_originalDepth;
+    std::vector<Ref<Panel>> m_children;  // in the order of their depths when first numbered
+
+    FIELDS(OPTIONAL(animationObject), inAnimationName, outAnimationName, isAutomaticallyOut, isLostFocusHide, hidePosition)
+};
+
+}  // namespace bowling

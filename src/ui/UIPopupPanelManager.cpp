@@ -1,0 +1,214 @@
+#include "ui/UIPopupPanelManager.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/templates/Template.h"
+#include "engine/widgets/Panel.h"
+#include "ui/UserTouchDefence.h"
+
+namespace bowling {
+
+COMPONENT(UIPopupPanelManager, Component)
+
+static constexpr int DefenceDepth = 16000;
+
+static void SetDepth(Object& object, int depth) {
+    if (Panel* panel = object.Get<Panel>()) panel->SetDepth(depth);
+}
+
+void UIPopupPanelManager::Init() {
+    if (!m_dictParentList.empty()) return;
+    Object* camera = nullptr;
+    for (const Object* root : Roots())
+        for (Camera* one : root->GetAllBelow<Camera>())
+            if (!camera && one->IsOrthographic() && one->Owner()->Layer() == LayerNumber("GUI")) camera = one->Owner();
+    if (!camera) return LogError("no camera for the 2D screens: there will be no popups");
+
+    std::vector<std::pair<Side, Object*>> sides;
+    for (Object* child : camera->Children())
+        if (const Anchor* anchor = child->Get<Anchor>())
+            if (std::none_of(sides.begin(), sides.end(), [&](const auto& side) { return side.first == anchor->side; }))
+                sides.emplace_back(anchor->side, child);
+    if (sides.empty()) sides.emplace_back(Side::Center, camera);
+
+    const auto defence = Template::Load("UI/Common/Prefabs/PanelLevelDefence");
+    const auto touches = Template::Load("UI/Common/Prefabs/UserTouchDefence");
+    for (const auto& [side, parent] : sides) {
+        LevelObjects& levels = m_dictParentList.emplace_back(side, LevelObjects()).second;
+        for (int i = 0; i < popupMaxLevel; ++i) {
+            Object* level = Object::Create(std::to_string(i), parent);
+            level->SetActive(i == 0);
+            level->SetLayer(camera->Layer());
+            levels[static_cast<size_t>(i)] = level;
+            if (side == Side::Center && i > 0 && defence) SetDepth(*defence->Copy(level), i * cstDepth);
+        }
+        if (side != Side::Center) continue;
+        if (defence) {
+            m_inputDefence = defence->Copy(parent);
+            m_inputDefence->SetName("TouchDefence");
+            SetDepth(*m_inputDefence.Get(), DefenceDepth);
+            m_inputDefence->SetActive(false);
+        }
+        if (touches) {
+            m_UserTouchDefence = touches->Copy<UserTouchDefence>(parent);
+            m_UserTouchDefence->SetActive(true);
+            SetDepth(*m_UserTouchDefence->Owner(), DefenceDepth);
+            m_UserTouchDefence->SetDefaultColor();
+            m_UserTouchDefence->Init();
+        }
+    }
+}
+
+Object* UIPopupPanelManager::GetParentTransform(Side side, int level) const {
+    Object* center = nullptr;
+    for (const auto& [one, parents] : m_dictParentList) {
+        if (one == side) return parents[static_cast<size_t>(level)];
+        if (one == Side::Center) center = parents[static_cast<size_t>(level)];
+    }
+    return center;
+}
+
+bool UIPopupPanelManager::IsProcessed() {
+    Level& level = Instance()->Current();
+    return CurrentLevel() == 0 && !level.current && level.waiting.empty();
+}
+bool UIPopupPanelManager::IsActiveInputDefence() { return Instance()->m_inputDefence && Instance()->m_inputDefence->IsSelfActive(); }
+
+bool UIPopupPanelManager::IsQueued(const UIPopupPanel* panel) {
+    for (const Level& level : Instance()->m_levels)
+        for (const UIPopupPanelSet& one : level.waiting)
+            if (one.mainPanel == panel) return true;
+    return false;
+}
+
+// ---- showing -------------------------------------------------------------------------------------------------------
+
+void UIPopupPanelManager::Play(UIPopupPanel* panel, SubPanels subPanels, bool isLevelUp, bool isBack) {
+    if (!panel) return;
+    if (isLevelUp) LevelUp();
+    UIPopupPanelSet set{panel, std::move(subPanels), isBack};
+    if (Current().current || !Current().waiting.empty()) Current().waiting.push_back(std::move(set));
+    else PopupPanelIn(set);
+}
+
+void UIPopupPanelManager::PopupPanelIn(const UIPopupPanelSet& set) {
+    if (!set.mainPanel) return;
+    Current().current = set.mainPanel;
+    Place(*set.mainPanel.Get());
+    for (const Ref<UIPopupPanel>& panel : set.subPanels) {
+        if (!panel) continue;
+        Place(*panel.Get());
+        PanelIn(*panel.Get(), set.isBack);
+    }
+    if (set.mainPanel) PanelIn(*set.mainPanel.Get(), set.isBack);
+}
+
+void UIPopupPanelManager::Place(UIPopupPanel& panel) {
+    auto& shown = Current().panels;
+    if (std::find(shown.begin(), shown.end(), &panel) == shown.end()) shown.push_back(&panel);
+    if (panel.IsIn3DCamera()) return;
+    if (Object* parent = GetParentTransform(panel.AnchorSideOf(), m_iCurrentLevel)) panel.Owner()->SetParent(parent);
+    panel.SetPanelDepth(panel.PanelDepth() + m_iCurrentLevel * cstDepth + 1);
+}
+
+void UIPopupPanelManager::UpdateCurrentLevel() {
+    if (m_dictParentList.empty()) return;
+    const UIPopupPanel* current = Current().current;
+    if (current && (current->IsFirstOut() || !current->_activeSelf())) Current().current = nullptr;
+    if (!Current().current) {
+        if (Current().waiting.empty()) {
+            LevelDown();
+        } else {
+            const UIPopupPanelSet next = std::move(Current().waiting.front());
+            Current().waiting.pop_front();
+            PopupPanelIn(next);
+        }
+    }
+    if (m_inputDefence) m_inputDefence->SetActive(Current().current && Current().current->IsInOrOutAnimationPlaying());
+}
+
+// ---- levels --------------------------------------------------------------------------------------------------------
+
+void UIPopupPanelManager::LevelUp() {
+    const int level = std::min(popupMaxLevel - 1, m_iCurrentLevel + 1);
+    if (level != m_iCurrentLevel) SetParentActive(true, level);
+    Focus(false);
+    m_iCurrentLevel = level;
+}
+
+void UIPopupPanelManager::LevelDown() {
+    const int level = std::max(0, m_iCurrentLevel - 1);
+    if (level != m_iCurrentLevel) SetParentActive(false, m_iCurrentLevel);
+    m_iCurrentLevel = level;
+    Focus(true);
+}
+
+void UIPopupPanelManager::SetParentActive(bool isActive, int level) {
+    for (int i = popupMaxLevel - 1; i >= level; --i) {
+        const bool stays = i == level && isActive;
+        if (!stays) m_levels[static_cast<size_t>(i)].current = nullptr;
+        for (const auto& [side, parents] : m_dictParentList) parents[static_cast<size_t>(i)]->SetActive(stays);
+    }
+}
+
+void UIPopupPanelManager::Focus(bool isFocus) {
+    auto& panels = Current().panels;
+    std::erase_if(panels, [](const Ref<UIPopupPanel>& panel) { return !panel || !panel->_activeSelf(); });
+    for (size_t i = 0; i < panels.size(); ++i)  // hooks open further popups; those come behind or on another level
+        if (const Ref<UIPopupPanel> panel = panels[i]) isFocus ? panel->Focus() : panel->LostFocus();
+}
+
+void UIPopupPanelManager::CloseAllPopup() {
+    for (bool found = true; found;) {  // a closing panel may open another one
+        found = false;
+        for (Level& level : m_levels) {
+            level.waiting.clear();
+            while (!level.panels.empty()) {
+                const Ref<UIPopupPanel> panel = level.panels.front();
+                level.panels.erase(level.panels.begin());
+                if (panel) panel->OutNow();
+                found = true;
+            }
+        }
+    }
+    for (; m_iCurrentLevel > 0; --m_iCurrentLevel) SetParentActive(false, m_iCurrentLevel);
+}
+
+// ---- touch defence -------------------------------------------------------------------------------------------------
+
+void UIPopupPanelManager::OpenTouchDefence(float fAutoDelayTime) {
+    if (m_UserTouchDefence) m_UserTouchDefence->SetCollider(true);
+    if (fAutoDelayTime > 0) {
+        Cancel<&UIPopupPanelManager::LiftTouchDefence>();
+        CallLater<&UIPopupPanelManager::LiftTouchDefence>(fAutoDelayTime);
+    } else {
+        m_pInvokeCloseTouchDefenceDelegate = nullptr;
+    }
+}
+
+void UIPopupPanelManager::LiftTouchDefence() {
+    m_pInvokeCloseTouchDefenceDelegate();
+    CloseTouchDefence();
+}
+
+void UIPopupPanelManager::CloseTouchDefence() {
+    m_pInvokeCloseTouchDefenceDelegate = nullptr;
+    Cancel<&UIPopupPanelManager::LiftTouchDefence>();
+    if (!m_UserTouchDefence) return;
+    m_UserTouchDefence->Init();
+    m_UserTouchDefence->SetDefaultColor();
+}
+
+void UIPopupPanelManager::SetBlackBack(bool bSW) {
+    if (!m_UserTouchDefence) return;
+    m_UserTouchDefence->SetDefaultColor();
+    m_UserTouchDefence->SetBlackBack(bSW);
+}
+
+void UIPopupPanelManager::SetInputDefenceBlackBack(bool bSW, float fAutoDelayTime) {
+    OpenTouchDefence(fAutoDelayTime);
+    if (!m_UserTouchDefence) return;
+    m_UserTouchDefence->SetRewardCenterVideo();
+    m_UserTouchDefence->SetBlackBack(bSW);
+}
+
+}  // namespace bowling

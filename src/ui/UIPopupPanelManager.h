@@ -1,0 +1,90 @@
+// Arranges the shown panels in levels above each other: who is shown, who waits, who has the focus, who is blocked.
+#pragma once
+
+#include "ui/UIPopupPanel.h"
+
+#include <deque>
+
+namespace bowling {
+
+class UserTouchDefence;
+
+class UIPopupPanelManager final : public SceneComponent, public SceneSingleton<UIPopupPanelManager> {
+public:
+    static constexpr int popupMaxLevel = 16;
+    static constexpr int cstDepth      = 1000;       ///< between two levels
+    static constexpr int StepOrder     = 1'000'000;  ///< its late step is the last of all
+
+    using SubPanels = std::vector<Ref<UIPopupPanel>>;
+
+    /// Shows a popup on a new level, which takes the focus and blocks what lies below.
+    static void PlayPopup(UIPopupPanel* popupPanel, SubPanels subPanels = {}) {
+        Instance()->Play(popupPanel, std::move(subPanels), true, false);
+    }
+    /// Shows a panel on the current level; behind the one that is shown there, if there is one.
+    static void Play(UIPopupPanel* popupPanel, SubPanels subPanels = {}) {
+        Instance()->Play(popupPanel, std::move(subPanels), false, false);
+    }
+    /// The same with the out-clip played backwards.
+    static void PlayBack(UIPopupPanel* popupPanel, SubPanels subPanels = {}) {
+        Instance()->Play(popupPanel, std::move(subPanels), false, true);
+    }
+    static void CloseAll() { Instance()->CloseAllPopup(); }
+
+    static int           CurrentLevel() { return Instance()->m_iCurrentLevel; }
+    static bool          IsProcessed();
+    static bool          IsActiveInputDefence();
+    static UIPopupPanel* CurrentMainPopupPanel() { return Instance()->Current().current; }
+    /// Does a level have the panel in its queue?
+    static bool IsQueued(const UIPopupPanel* panel);
+
+    /// Builds the levels below the camera of the 2D screens; once.
+    void Init();
+    void CloseAllPopup();
+
+    /// Blocks all touches, for so many seconds or, with 0, until it is closed.
+    void OpenTouchDefence(float fAutoDelayTime);
+    void CloseTouchDefence();
+    void SetBlackBack(bool bSW);
+    void SetInputDefenceBlackBack(bool bSW, float fAutoDelayTime);
+    /// Called when the touch defence lifts itself.
+    void SetInvokeTouchDefenceDelegate(const Action<>& callback) { m_pInvokeCloseTouchDefenceDelegate = callback; }
+
+private:
+    struct UIPopupPanelSet {
+        Ref<UIPopupPanel> mainPanel;
+        SubPanels         subPanels;
+        bool              isBack = false;
+    };
+    struct Level {
+        Ref<UIPopupPanel>              current;
+        std::deque<UIPopupPanelSet>    waiting;
+        std::vector<Ref<UIPopupPanel>> panels;  // all that are shown on it, main ones and others
+    };
+    using LevelObjects = std::array<Ref<Object>, popupMaxLevel>;
+
+    void Wake() override { Register(this); }
+    void LateStep() override { UpdateCurrentLevel(); }
+
+    void        Play(UIPopupPanel* panel, SubPanels subPanels, bool isLevelUp, bool isBack);
+    void        PopupPanelIn(const UIPopupPanelSet& panelSet);
+    static void PanelIn(UIPopupPanel& panel, bool isBack) { isBack ? panel.BackIn() : panel.In(); }
+    void        Place(UIPopupPanel& panel);
+    void        UpdateCurrentLevel();
+    void        LevelUp();
+    void        LevelDown();
+    void        SetParentActive(bool isActive, int level);
+    void        Focus(bool isFocus);
+    Object*     GetParentTransform(Side side, int level) const;
+    void        LiftTouchDefence();
+    Level&      Current() { return m_levels[static_cast<size_t>(m_iCurrentLevel)]; }
+
+    int                                              m_iCurrentLevel = 0;
+    std::array<Level, popupMaxLevel>                 m_levels;
+    std::vector<std::pair<Side, LevelObjects>> m_dictParentList;
+    Ref<Object>                                      m_inputDefence;
+    Ref<UserTouchDefence>                            m_UserTouchDefence;
+    Action<>                                         m_pInvokeCloseTouchDefenceDelegate;
+};
+
+}  // namespace bowling

@@ -1,0 +1,41 @@
+#include "engine/loop/Loop.h"
+#include "engine/loop/Time.h"
+#include "engine/objects/Object.h"
+#include "engine/sound/Sound.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+TEST(Source, PlaysByTheRealClock) {
+    Source* source = Object::Create("horn")->Add<Source>();
+    source->Play();
+    EXPECT_FALSE(source->IsPlaying());  // nothing to play is no error
+    source->clip = std::make_shared<Sound>(Sound{.name = "horn", .length = 1});
+    Time::SetScale(0);
+    source->Play();
+    RunFor(0.6f);
+    source->Pause();
+    EXPECT_FALSE(source->IsPlaying());
+    RunFor(5);
+    source->Play();
+    RunFor(0.2f);
+    EXPECT_TRUE(source->IsPlaying());
+    source->SetPitch(0.5f);  // the rest takes twice as long
+    RunFor(0.3f);
+    EXPECT_TRUE(source->IsPlaying());
+    RunFor(0.2f);
+    EXPECT_FALSE(source->IsPlaying());
+    EXPECT_EQ(SoundDevice::TakeLog().size(), 1u);
+    source->loop = true;
+    source->Play();
+    RunFor(10);
+    EXPECT_TRUE(source->IsPlaying());
+    source->SetActive(false);
+    EXPECT_FALSE(source->IsPlaying());
+    ResetEngine();
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,119 @@
+#include "engine/draw/Camera.h"
+#include "engine/loop/Loop.h"
+#include "engine/templates/Template.h"
+#include "engine/widgets/Panel.h"
+#include "ui/UIPopupPanelManager.h"
+
+#include <gtest/gtest.h>
+
+namespace bowling {
+
+class TestPopup : public UIPopupPanel {
+public:
+    std::string story;
+    Action<>    then;  // done once, when it closes
+    void        OnIn(bool first) override { story += first ? "first " : "in "; }
+    void        OnOut() override { story += "out ", std::exchange(then, nullptr)(); }
+    void        OnFocus() override { story += "focus "; }
+    void        OnLostFocus() override { story += "lost "; }
+    void        OpenAgain() { UIPopupPanelManager::PlayPopup(this); }
+    std::string Told() { return std::exchange(story, {}); }
+};
+COMPONENT(TestPopup, UIPopupPanel)
+
+namespace {
+
+using Stack = UIPopupPanelManager;
+
+class PopupStack : public testing::Test {
+protected:
+    void SetUp() override {
+        Template::Parse(R"(<camera layer="GUI" orthographic="yes"><anchor name="center" side="center"/><anchor side="top"/></camera>)", "ui")->Copy();
+        RunFrames(1);
+        Stack::Instance()->Init();
+    }
+    void TearDown() override { ResetEngine(); }
+
+    /// With clips of 0.1 s each, or without.
+    static TestPopup* Make(bool moves = false) {
+        static const auto still  = Template::Parse(R"(<panel class="TestPopup" active="no" depth="5"/>)", "still");
+        static const auto moving = Template::Parse(R"(
+            <panel class="TestPopup ClipPlayer" active="no" inAnimationName="In" outAnimationName="Out">
+              <clip name="In" length="0.1"/> <clip name="Out" length="0.1"/>
+            </panel>)", "moving");
+        return (moves ? moving : still)->Copy<TestPopup>(FindObject("center"));
+    }
+};
+
+TEST_F(PopupStack, NestsAndGivesTheFocusBack) {
+    TestPopup *a = Make(), *b = Make(), *c = Make();
+    Stack::PlayPopup(a);
+    Stack::PlayPopup(b);  // in the same frame
+    Stack::PlayPopup(c);
+    EXPECT_EQ(Stack::CurrentLevel(), 3);
+    EXPECT_EQ(a->Told(), "first lost ");
+    EXPECT_EQ(b->Told(), "first lost ");
+    EXPECT_EQ(c->Owner()->Get<Panel>()->Depth(), 3006);
+    for (TestPopup* below : {b, a}) {
+        Stack::CurrentMainPopupPanel()->Out();
+        RunFrames(1);
+        EXPECT_EQ(Stack::CurrentMainPopupPanel(), below);
+        EXPECT_EQ(below->Told(), "focus ");
+    }
+    EXPECT_FALSE(c->IsActive());
+    a->OutNow();
+    RunFrames(1);
+    EXPECT_TRUE(Stack::IsProcessed());
+}
+
+TEST_F(PopupStack, ShowsTheNextOneWhenAPanelHasMovedOutOrAtAFirstOut) {
+    for (const bool isFirstOut : {false, true}) {
+        TestPopup *a = Make(true), *b = Make();
+        Stack::Play(a);
+        Stack::Play(b);
+        EXPECT_TRUE(Stack::IsQueued(b));
+        RunFrames(1);
+        EXPECT_TRUE(Stack::IsActiveInputDefence());
+        RunFor(0.2f);
+        EXPECT_FALSE(Stack::IsActiveInputDefence());
+        a->Out(isFirstOut);
+        RunFrames(1);
+        EXPECT_EQ(Stack::CurrentMainPopupPanel() == b, isFirstOut);
+        if (isFirstOut) a->In();  // opened again while it still moves out: it stays
+        RunFor(0.2f);
+        EXPECT_EQ(Stack::CurrentMainPopupPanel(), b);
+        EXPECT_EQ(a->IsActive(), isFirstOut);
+        Stack::CloseAll();
+        RunFrames(1);
+    }
+}
+
+TEST_F(PopupStack, ClosesAllEvenIfAPanelOpensAnotherOne) {
+    TestPopup *a = Make(), *b = Make(), *c = Make();
+    Stack::PlayPopup(a);
+    Stack::PlayPopup(b);
+    Stack::Play(c);
+    a->Told(), b->Told();
+    b->then = Bind<&TestPopup::OpenAgain>(a);
+    Stack::CloseAll();
+    EXPECT_EQ(Stack::CurrentLevel(), 0);
+    EXPECT_FALSE(a->IsActive() || b->IsActive() || c->IsActive());
+    EXPECT_EQ(b->Told(), "out ");
+    RunFrames(1);
+    EXPECT_TRUE(Stack::IsProcessed());
+}
+
+TEST_F(PopupStack, TouchDefenceLiftsItselfAtTheFirstDelay) {
+    Stack::Instance()->OpenTouchDefence(10);
+    RunFor(5);
+    Stack::Instance()->OpenTouchDefence(0);
+    const Ref<Object> blocker = FindObject("m_goCollider");
+    ASSERT_TRUE(blocker);
+    RunFor(4.9f);
+    EXPECT_TRUE(blocker->IsActive());
+    RunFor(0.2f);
+    EXPECT_FALSE(blocker->IsActive());
+}
+
+}  // namespace
+}  // namespace bowling

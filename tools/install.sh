@@ -1,0 +1,13 @@
+#!/usr/bin/env bash
+# Installs what tools/packages.txt names and is missing. Asks for nothing when all is there.
+set -euo pipefail
+cd "$(dirname "$0")"
+missing=()
+for package in $(grep -v '^#' packages.txt); do
+    dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
+done
+[ ${#missing[@]} -eq 0 ] && exit 0
+echo "Installing: ${missing[*]}"
+root=""; [ "$(id -u)" = 0 ] || root=sudo
+$root apt-get update -qq
+DEBIAN_FRONTEND=noninteractive $root apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
