@@ -1,6 +1,7 @@
 // What both directions of the game-server protocol share: who speaks, how a message travels, and the bases of senders and receivers.
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <span>
@@ -15,6 +16,12 @@ class MessageReader;
 
 using HostId = int32_t;
 using RmiId = uint16_t;
+
+/// Shown when a client connects: the server must hold the same one. Change it together with the messages.
+struct NetConnProtocol {
+    static constexpr std::array<uint8_t, 16> ProtocolVersion = {0x05, 0x2E, 0x01, 0xE2, 0x5B, 0xD3, 0x54, 0xC0,
+                                                                0x51, 0x2E, 0xE2, 0x35, 0x16, 0x98, 0x73, 0x1E};
+};
 
 constexpr HostId NoHost = 0;
 constexpr HostId ServerHost = 1;

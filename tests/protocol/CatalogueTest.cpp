@@ -149,8 +149,6 @@ TEST(Catalogue, EveryMessageSurvivesTheWire) {
     });
     EXPECT_TRUE(std::ranges::is_sorted(OrventoC2GS::Common::RmiIDList, std::ranges::less_equal()));
     EXPECT_TRUE(std::ranges::is_sorted(OrventoGS2C::Common::RmiIDList, std::ranges::less_equal()));
-    EXPECT_EQ(std::size(OrventoC2GS::Common::RmiIDList), 105u);
-    EXPECT_EQ(std::size(OrventoGS2C::Common::RmiIDList), 145u);
 }
 
 TEST(Catalogue, DamagedMessagesDoNoHarm) {

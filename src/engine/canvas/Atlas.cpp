@@ -30,7 +30,8 @@ std::optional<Cell> Atlas::Add(const Painting& painting) {
 
 void Atlas::Restart(bool grow) {
     size = size == 0 ? FirstSize : grow ? std::min(size * 2, LargestSize) : size;
-    ++generation;
+    static int restarts = 0;  // of all canvases: texts keep what they were drawn with
+    generation          = ++restarts;
     bottom = 0;
     shelves.clear();
     fresh.clear();

@@ -346,6 +346,8 @@ void Canvas::Begin(int pixelWidth, int pixelHeight, float designHeight) {
     p.placings.assign(1, Placing{{p.pixelScale, 0}, {0, -p.pixelScale}, p.size / 2});
     p.alphas.assign(1, 1.f);
     p.clips.clear();
+    p.vertices.clear();
+    p.batches.clear();
     p.drawCalls = 0;
     ++p.frame;
     if (p.atlas.Size() == 0) p.Restart(false);

@@ -36,4 +36,16 @@ std::optional<Image> DecodeImage(std::string_view file) {
     return image;
 }
 
+std::string EncodePng(const Image& image) {
+    std::string  file(image.pixels.size() * 4 + static_cast<size_t>(image.height) + 65536, '\0');
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(image.pixels.data()), image.width, image.height, 32, image.width * 4,
+                                                              SDL_PIXELFORMAT_RGBA32);
+    SDL_RWops*   bytes   = SDL_RWFromMem(file.data(), static_cast<int>(file.size()));
+    const bool   written = surface && bytes && IMG_SavePNG_RW(surface, bytes, 0) == 0;
+    file.resize(written ? static_cast<size_t>(SDL_RWtell(bytes)) : 0);
+    if (bytes) SDL_RWclose(bytes);
+    SDL_FreeSurface(surface);
+    return file;
+}
+
 }  // namespace engine

@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -17,5 +18,7 @@ struct Image {
 
 /// From the bytes of a PNG, JPEG or WebP file; none if they are no picture. Any thread.
 std::optional<Image> DecodeImage(std::string_view file);
+/// The bytes of a PNG file, for pictures without transparency.
+std::string EncodePng(const Image& image);
 
 }  // namespace engine

@@ -27,7 +27,7 @@ float Button::Pressed() const {
     return isDown ? t : 1 - t;
 }
 
-const Shape* Button::Face() const { return looksDisabled ? disabledShape.Find() : shape.Find(); }
+const Shape* Button::Face() const { return IsGrey() ? disabledShape.Find() : shape.Find(); }
 
 Vec2 Button::ContentShift() const {
     const float  pressed = Pressed();
@@ -52,12 +52,12 @@ void Button::Draw(Canvas& canvas) {
     if (art) {
         const Vec2 at = stacked ? Vec2{box.x + (box.width - picture.x) / 2, box.y + (box.height + all.y) / 2 - picture.y}
                                 : Vec2{box.x + (box.width - all.x) / 2, box.y + (box.height - picture.y) / 2};
-        canvas.Draw(*art, {at.x, at.y, picture.x, picture.y}, {.grey = looksDisabled});
+        canvas.Draw(*art, {at.x, at.y, picture.x, picture.y}, {.grey = IsGrey()});
     }
     if (!hasText) return;
     const Rect line = stacked ? Rect{box.x + (box.width - text.x) / 2, box.y + (box.height - all.y) / 2, text.x, text.y}
                               : Rect{box.x + (box.width + all.x) / 2 - text.x, box.y, text.x, box.height};
-    caption.Draw(canvas, line, room, Ink(), looksDisabled);
+    caption.Draw(canvas, line, room, Ink(), IsGrey());
 }
 
 // ---- toggles -------------------------------------------------------------------------------------------------------
@@ -69,9 +69,10 @@ void Toggle::SetOn(bool nowOn) {
     if (!hasStarted) return;
     const Ref<Toggle> self  = this;
     const Panel*      panel = Owner()->GetAbove<Panel>();
-    if (on && !group.empty() && panel)
-        for (Toggle* other : panel->Owner()->GetAllBelow<Toggle>(Among::All))
-            if (other != this && other->group == group && other->Owner()->GetAbove<Panel>() == panel) other->SetOn(false);
+    const Object*     scope = panel ? panel->Owner() : Owner()->Parent();
+    if (on && !group.empty() && scope)
+        for (const Ref<Toggle> other : scope->GetAllBelow<Toggle>(Among::All))
+            if (other && other != this && other->group == group && other->Owner()->GetAbove<Panel>() == panel) other->SetOn(false);
     if (self) change(Owner(), on);
 }
 

@@ -17,23 +17,23 @@ public:
     const std::string& Text() const { return caption.Text(); }
     void               SetIcon(std::string_view name) { icon = name; }
 
-    /// Both the look and the touch area; a screen may also switch `looksDisabled` and `touch` apart.
-    void SetUsable(bool usable) { looksDisabled = !usable, touch = usable; }
-
+    /// Switched off by SetEnabled(false) it looks disabled and takes no touches; this is the look alone, `touch` the rest.
     bool    looksDisabled = false;
     Color   textColor;
     Caption caption;
 
-    bool TakesTouches() const override { return touch; }
+    bool TakesTouches() const override { return touch && IsEnabled(); }
 
 protected:
+    bool ShowsDisabled() const override { return true; }
+    bool IsGrey() const { return looksDisabled || !IsEnabled(); }
     void Draw(Canvas& canvas) override;
     void OnPress(bool down) override;
     void OnDisabled() override;
     Vec2 ContentShift() const override;
     /// Its box and the colour of its text as they are now.
     virtual const Shape* Face() const;
-    virtual Color        Ink() const { return looksDisabled ? disabledColor : textColor; }
+    virtual Color        Ink() const { return IsGrey() ? disabledColor : textColor; }
 
     /// Between up, 0, and down, 1.
     float Pressed() const;

@@ -31,6 +31,7 @@ bool Row::Arrange() {
     // Places change only with the sizes, so that clips and code may move what stands here.
     static std::vector<float> sizes;
     sizes.assign({size.x, size.y, pad.left, pad.top, pad.right, pad.bottom, gap, static_cast<float>(align)});
+    bool isNew   = items != seenItems;
     Vec2 needed;
     main(needed) = gaps;
     for (Widget* item : items) {
@@ -38,11 +39,13 @@ bool Row::Arrange() {
         const Vec2 own = item->Size(), taken = own + item->margin.Size();
         main(needed) += main(taken);
         side(needed) = std::max(side(needed), side(taken));
+        isNew |= !std::exchange(item->isInLine, true);  // another one may have come to the same address
         sizes.insert(sizes.end(), {own.x, own.y, item->pivot.x, item->pivot.y, item->margin.left, item->margin.top, item->margin.right, item->margin.bottom});
     }
-    if (sizes == seen) return false;
-    seen    = sizes;
-    content = needed + pad.Size();
+    if (sizes == seen && !isNew) return false;
+    seen      = sizes;
+    seenItems = items;
+    content   = needed + pad.Size();
 
     const Rect inner = pad.In(LocalRect());
     const Vec2 at    = Fraction(align);

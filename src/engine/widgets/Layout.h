@@ -24,9 +24,10 @@ private:
     bool Arrange();  // true if something moved
     bool HasFixedSize() const { return size.x > 0 && size.y > 0; }
 
-    std::vector<Widget*> items;       // kept up to date by the screen
-    Vec2                 content;     // what it needs
-    std::vector<float>   seen;        // sizes that the last places were worked out from
+    std::vector<Widget*> items;      // kept up to date by the screen
+    Vec2                 content;    // what it needs
+    std::vector<float>   seen;       // sizes that the last places were worked out from
+    std::vector<Widget*> seenItems;  // only ever compared
     FIELDS(gap, pad, align)
 };
 

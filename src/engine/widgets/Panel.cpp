@@ -1,12 +1,17 @@
 #include "engine/widgets/Panel.h"
 
-#include "engine/input/Input.h"
 #include "engine/widgets/Screen.h"
 
 namespace engine {
 
 COMPONENT(Panel, Component)
 COMPONENT(Anchor, Component)
+
+void Panel::SetDepth(int newDepth) {
+    if (depth == newDepth) return;
+    depth = newDepth;
+    Screen::Changed();
+}
 
 int Panel::Depth() const {
     if (depth != Inherited) return depth;
@@ -16,16 +21,15 @@ int Panel::Depth() const {
 }
 
 Rect Panel::Room() const { return Screen::VisibleFrom(*Owner()); }
+Rect Panel::BaseClip() const {
+    if (clip.width > 0 || clip.height > 0) return {clip.x - clip.width / 2, clip.y - clip.height / 2, clip.width, clip.height};
+    return Room();
+}
 Vec2 Panel::BaseClipCenter() const {
-    if (clip.width > 0 || clip.height > 0) return {clip.x, clip.y};
-    const Rect room = Room();
-    return {room.x + room.width / 2, room.y + room.height / 2};
+    const Rect all = BaseClip();
+    return {all.x + all.width / 2, all.y + all.height / 2};
 }
-Vec2 Panel::BaseClipSize() const {
-    if (clip.width > 0 || clip.height > 0) return {clip.width, clip.height};
-    const Rect room = Room();
-    return {room.width, room.height};
-}
+Vec2 Panel::BaseClipSize() const { return {BaseClip().width, BaseClip().height}; }
 
 std::array<Vec3, 4> Panel::WorldCorners() const {
     const Vec2 c = FinalClipCenter(), h = BaseClipSize() / 2;
@@ -51,12 +55,6 @@ bool Panel::Sees(const Widget& widget) const {
 
 void Panel::OnEnabled() { Screen::Changed(); }
 void Panel::OnDisabled() { Screen::Changed(); }
-
-void Anchor::Wake() {
-    Input::OnScreenResized += Bind<&Anchor::Place>(this);
-    Place();
-}
-void Anchor::OnDestroyed() { Input::OnScreenResized -= Bind<&Anchor::Place>(this); }
 
 void Anchor::Place() {
     const Rect seen = Screen::VisibleFrom(*Owner());  // from its own place, which is at the side

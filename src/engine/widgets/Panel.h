@@ -10,7 +10,7 @@ namespace engine {
 class Panel : public Component {
 public:
     int  Depth() const;
-    void SetDepth(int newDepth) { depth = newDepth; }
+    void SetDepth(int newDepth);
 
     float alpha = 1;
 
@@ -18,6 +18,7 @@ public:
     /// The clipped region in the panel's coordinates, without and with the offset. Without clipping it is the screen.
     Vec2 BaseClipCenter() const;
     Vec2 BaseClipSize() const;
+    Rect BaseClip() const;  ///< as a rectangle, from its lower left corner
     void SetBaseClip(Vec2 center, Vec2 size) { clip = {center.x, center.y, size.x, size.y}; }
     Vec2 FinalClipCenter() const { return BaseClipCenter() + clipOffset; }
     Vec2 ClipOffset() const { return clipOffset; }
@@ -55,8 +56,7 @@ public:
     void Place();
 
 private:
-    void Wake() override;
-    void OnDestroyed() override;
+    void Wake() override { Place(); }
     FIELDS(side, offset)
 };
 

@@ -17,7 +17,8 @@ struct Screen::Layer {
     const Camera* camera = nullptr;
     float         alpha  = 1;
     Rect          room;           // for the anchors of its widgets, in its own coordinates
-    Rect          visible;        // what clipping leaves, in the world
+    Rect          visible;        // what of it can be seen, in the world
+    bool          clips  = false;
 };
 
 struct Screen::Shown {
@@ -39,6 +40,7 @@ struct Screen::Lists {
     std::vector<int>                  fromBelow;  // their places, as they are drawn
     std::vector<std::pair<Row*, int>> rows;
     std::vector<int>                  anchored;
+    std::vector<Anchor*>              anchors;
     std::vector<const Camera*>        cameras;    // the topmost first
 };
 
@@ -49,8 +51,6 @@ namespace {
 
 template <class T>
 size_t At(T place) { return static_cast<size_t>(place); }
-
-constexpr Rect Everywhere{-1e9f, -1e9f, 2e9f, 2e9f};
 
 Rect Common(const Rect& a, const Rect& b) {
     const float left = std::max(a.x, b.x), low = std::max(a.y, b.y);
@@ -101,22 +101,22 @@ void Screen::Collect(Object& object, int layer, int above) {
             now.layers.push_back({.panel = panel, .above = layer, .in = above, .begin = now.widgets.size(), .camera = CameraOf(object)});
             layer = static_cast<int>(now.layers.size()) - 1;
             above = -1;
-        } else if (auto* found = dynamic_cast<Widget*>(component); found && found->IsEnabled()) {
+        } else if (auto* found = dynamic_cast<Widget*>(component); found && (found->IsEnabled() || found->ShowsDisabled())) {
             widget = found;
+        } else if (auto* anchor = dynamic_cast<Anchor*>(component)) {
+            now.anchors.push_back(anchor);
         }
     }
     if (widget) {
         const int place = static_cast<int>(now.widgets.size());
         now.widgets.push_back({.widget   = widget,
-                           .layer    = layer,
-                           .above    = above,
-                           .ownDepth = widget->depth,
-                           .depth    = widget->depth + (above < 0 ? 0 : now.widgets[At(above)].depth)});
-        const bool isPlaced = widget->anchor != Side::None;
-        if (Row* row = above < 0 ? nullptr : dynamic_cast<Row*>(now.widgets[At(above)].widget); row && row->Owner() == object.Parent() && !isPlaced)
-            row->items.push_back(widget);
-        else if (isPlaced || widget->fill != Fill::No)
-            now.anchored.push_back(place);
+                               .layer    = layer,
+                               .above    = above,
+                               .ownDepth = widget->depth,
+                               .depth    = widget->depth + (above < 0 ? 0 : now.widgets[At(above)].depth)});
+        Row* line = above < 0 || widget->anchor != Side::None ? nullptr : dynamic_cast<Row*>(now.widgets[At(above)].widget);
+        if (line && line->Owner() == object.Parent()) line->items.push_back(widget);
+        else if (widget->anchor != Side::None || widget->fill != Fill::No) now.anchored.push_back(place);
         if (auto* row = dynamic_cast<Row*>(widget)) {
             row->items.clear();
             now.rows.emplace_back(row, place);
@@ -136,6 +136,7 @@ void Screen::Refresh() {
     now.fromBelow.clear();
     now.rows.clear();
     now.anchored.clear();
+    now.anchors.clear();
     now.layers.assign(1, {});  // for widgets outside of all panels
     for (Object* root : Roots())
         if (root->IsActive()) Collect(*root, 0, -1);
@@ -190,14 +191,8 @@ bool Screen::Place(const Shown& shown) {
 void Screen::Arrange() {
     constexpr int Most = 8;  // a change travels up and down through nested rows
     Refresh();
-    for (Layer& layer : now.layers) {
-        if (!layer.panel) {
-            layer.room = ViewOf(nullptr).Area();
-            continue;
-        }
-        const Vec2 center = layer.panel->BaseClipCenter(), size = layer.panel->BaseClipSize();
-        layer.room = {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y};
-    }
+    for (Anchor* anchor : now.anchors) anchor->Place();
+    for (Layer& layer : now.layers) layer.room = layer.panel ? layer.panel->BaseClip() : ViewOf(nullptr).Area();
     for (int pass = 0; pass < Most; ++pass) {
         bool changed = false;
         for (auto row = now.rows.rbegin(); row != now.rows.rend(); ++row) {
@@ -217,8 +212,11 @@ void Screen::Follow() {
             Layer& layer = now.layers[nextLayer];
             const Layer* above = layer.above < 0 ? nullptr : &now.layers[At(layer.above)];
             layer.alpha   = (layer.in < 0 ? above ? above->alpha : 1 : now.widgets[At(layer.in)].alpha) * (layer.panel ? layer.panel->alpha : 1);
-            layer.visible = layer.in >= 0 && now.widgets[At(layer.in)].isOut ? Rect{} : above ? above->visible : Everywhere;
-            if (layer.panel && layer.panel->IsClipped()) layer.visible = Common(layer.visible, Around(layer.panel->WorldCorners()));
+            layer.clips   = above && above->clips;
+            layer.visible = layer.in >= 0 && now.widgets[At(layer.in)].isOut ? Rect{} : layer.clips ? above->visible : ViewOf(layer.camera).Area();
+            if (!layer.panel || !layer.panel->IsClipped()) continue;
+            layer.clips   = true;
+            layer.visible = Common(layer.visible, Around(layer.panel->WorldCorners()));
         }
     };
     for (size_t i = 0; i < now.widgets.size(); ++i) {
@@ -235,10 +233,10 @@ void Screen::Follow() {
         shown.shift = above ? above->shift + above->contentShift : Vec2();
         const Vec2 shift   = shown.widget->ContentShift();
         shown.contentShift = shown.pose.x * shift.x + shown.pose.y * shift.y;
-        if (layer.visible == Everywhere) continue;
-        // What stands in a clipped widget is clipped with it.
         const Rect box    = shown.widget->LocalRect();
         const bool wasOut = std::exchange(shown.isOut, box.width > 0 && box.height > 0 && !Reaches(shown.pose, box, layer.visible));
+        if (!layer.clips) continue;
+        // In lists, what stands in a row that is out is out with it.
         if (shown.isOut != wasOut)
             for (size_t inside = i + 1; inside < At(shown.end); ++inside) now.widgets[inside].isOut = shown.isOut;
         if (shown.isOut) i = At(shown.end) - 1;
@@ -246,13 +244,14 @@ void Screen::Follow() {
 }
 
 void Screen::Draw(Canvas& canvas, const Camera* camera) {
+    Arrange();
     Follow();
     const View view = ViewOf(camera);
     int        open = -1;  // the panel whose clipping is set
     const auto clip = [&](int layer) {
         if (layer == open) return;
-        if (open >= 0 && now.layers[At(open)].visible != Everywhere) canvas.PopClip();
-        if (layer >= 0 && now.layers[At(layer)].visible != Everywhere) canvas.PushClip(now.layers[At(layer)].visible);
+        if (open >= 0 && now.layers[At(open)].clips) canvas.PopClip();
+        if (layer >= 0 && now.layers[At(layer)].clips) canvas.PushClip(now.layers[At(layer)].visible);
         open = layer;
     };
     canvas.Push(Placing::At(view.center * -1));
@@ -297,7 +296,8 @@ Screen::Touched Screen::Hit(const Camera* camera, Vec2 pixel, uint32_t layerMask
         if (layer && own != layer)
             if (Touched gap = GapOf(*layer, pixel); gap.view) return gap;
         layer = own;
-        if (shown.isOut || !shown.widget->TakesTouches() || !(layerMask >> shown.widget->Owner()->Layer() & 1)) continue;
+        const bool isFlat = shown.pose.x == Vec2() || shown.pose.y == Vec2();  // grows from nothing
+        if (shown.isOut || isFlat || !shown.widget->TakesTouches() || !(layerMask >> shown.widget->Owner()->Layer() & 1)) continue;
         const Widget& widget = *shown.widget;
         const Vec2    size = widget.touchSize, low = widget.touchCenter - size / 2;
         const Object& object = *widget.Owner();

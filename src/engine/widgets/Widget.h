@@ -71,6 +71,8 @@ public:
     virtual bool TakesTouches() const;
 
 protected:
+    /// A widget that is switched off by itself is not shown; a button shows that it cannot be used.
+    virtual bool ShowsDisabled() const { return false; }
     /// Draws itself with the origin at its pivot; the screen has set its place and alpha.
     virtual void Draw(Canvas& canvas);
     virtual void OnPress(bool down) { (void)down; }
@@ -91,6 +93,7 @@ private:
 
     Vec2 offset;               // from its anchor: the position that the template gave it
     bool isPlaced = false;     // is `offset` known?
+    bool isInLine = false;     // has its row placed it?
     Rect placedIn, placedAs;   // what its place was worked out from
 
     friend struct FieldAccess;

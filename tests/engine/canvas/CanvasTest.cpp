@@ -12,22 +12,19 @@ namespace engine {
 class CanvasTest : public testing::Test {
 protected:
     void SetUp() override {
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-        SDL_Init(SDL_INIT_VIDEO);
-        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        window  = SDL_CreateWindow("", 0, 0, 200, 200, SDL_WINDOW_OPENGL);
-        context = window ? SDL_GL_CreateContext(window) : nullptr;
-        if (!context) GTEST_SKIP() << "this machine draws nothing: " << SDL_GetError();
+        // It stays open: the driver's memory would look like a leak if it were unloaded.
+        static const bool hasWindow = [] {
+            SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+            SDL_Init(SDL_INIT_VIDEO);
+            SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+            SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+            SDL_Window* window = SDL_CreateWindow("", 0, 0, 200, 200, SDL_WINDOW_OPENGL);
+            return window && SDL_GL_CreateContext(window);
+        }();
+        if (!hasWindow) GTEST_SKIP() << "this machine draws nothing: " << SDL_GetError();
         LoadTheme();
         canvas.emplace();
         Begin();
-    }
-    void TearDown() override {
-        canvas.reset();
-        if (context) SDL_GL_DeleteContext(context);
-        if (window) SDL_DestroyWindow(window);
-        SDL_Quit();
     }
 
     void Begin() {
@@ -42,8 +39,6 @@ protected:
         return static_cast<unsigned>(pixel[0] << 16 | pixel[1] << 8 | pixel[2]);
     }
 
-    SDL_Window*           window  = nullptr;
-    SDL_GLContext         context = nullptr;
     std::optional<Canvas> canvas;
 };
 

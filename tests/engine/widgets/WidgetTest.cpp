@@ -75,6 +75,10 @@ TEST_F(WidgetTest, TouchesGoToTheTopmostArea) {
     Input::Tap("drawnOnly");
     Play();
     EXPECT_THAT(diary->Read(), ElementsAre("down lifted", "up lifted", "click lifted"));
+    root->FindBelow("lifted")->Get<Button>()->SetEnabled(false);
+    Input::Tap(Vec2{130, 480});
+    Play();
+    EXPECT_THAT(diary->Read(), ElementsAre("down later", "up later", "click later"));
     root->FindBelow("high")->SetActive(true);
     Input::Tap("low");
     Play();
@@ -196,6 +200,23 @@ TEST_F(WidgetTest, RowsAndAnchorsPlaceWhatStandsInThem) {
     RunFrames(2);
     EXPECT_EQ(at("card"), (Vec2{0, 425}));
     Input::SetScreenSize({640, 960});
+}
+
+TEST_F(WidgetTest, ARefilledRowPlacesWhoIsNew) {
+    Object* root = Show(R"(<panel> <row name="row"> <box name="a" size="40 40"/> <box name="b" size="40 40"/> </row> </panel>)");
+    Object* row  = root->FindBelow("row");
+    for (const char* name : {"a", "b"}) {
+        row->Child(name)->Destroy();
+        Object::Create(name, row)->Add<Box>()->SetSize({40, 40});
+    }
+    RunFrames(1);
+    EXPECT_EQ(row->Child("a")->LocalPosition().x, -20);
+    row->Child("b")->SetSiblingIndex(0);
+    RunFrames(1);
+    EXPECT_EQ(row->Child("a")->LocalPosition().x, 20);
+    row->Child("a")->SetLocalPosition({77, 0, 0});  // a clip may move it
+    RunFrames(1);
+    EXPECT_EQ(row->Child("a")->LocalPosition().x, 77);
 }
 
 TEST_F(WidgetTest, GridsOrderByTheBytesOfTheNames) {

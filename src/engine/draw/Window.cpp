@@ -1,0 +1,72 @@
+#include "engine/draw/Window.h"
+
+#include "engine/input/Input.h"
+#include "engine/log/Log.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+
+namespace engine::Window {
+
+static SDL_Window*   window  = nullptr;
+static SDL_GLContext context = nullptr;
+
+bool Open(int width, int height, Kind kind, const std::string& title) {
+    if (context) return true;
+    if (kind == Kind::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        LogError("there is no display to draw on: ", SDL_GetError());
+        return false;
+    }
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    const auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    window           = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    context          = window ? SDL_GL_CreateContext(window) : nullptr;
+    if (!context) {
+        LogError("this display has no OpenGL ES 3: ", SDL_GetError());
+        Close();
+        return false;
+    }
+    SDL_GL_SetSwapInterval(0);  // the loop keeps the time
+    Input::SetScreenSize(Size());
+    return true;
+}
+
+void Close() {
+    if (context) SDL_GL_DeleteContext(context);
+    if (window) SDL_DestroyWindow(window);
+    context = nullptr;
+    window  = nullptr;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool IsOpen() { return context != nullptr; }
+
+Vec2 Size() {
+    int width = 0, height = 0;
+    if (window) SDL_GL_GetDrawableSize(window, &width, &height);
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+void Show() {
+    if (context) SDL_GL_SwapWindow(window);
+}
+
+Image Read() {
+    const Vec2 size = Size();
+    Image      image{static_cast<int>(size.x), static_cast<int>(size.y), {}};
+    image.pixels.resize(static_cast<size_t>(image.width) * static_cast<size_t>(image.height));
+    if (!context) return image;
+    glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    for (uint32_t& pixel : image.pixels) pixel |= 0xFF000000;
+    for (int low = 0, high = image.height - 1; low < high; ++low, --high)
+        std::swap_ranges(&image.pixels[static_cast<size_t>(low * image.width)], &image.pixels[static_cast<size_t>(low * image.width)] + image.width,
+                         &image.pixels[static_cast<size_t>(high * image.width)]);
+    return image;
+}
+
+}  // namespace engine::Window
