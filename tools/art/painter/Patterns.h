@@ -1,0 +1,215 @@
+// What things are made of: the designs of balls, pins and lanes. They also give the textures of the game's own models.
+#pragma once
+#include <cstdlib>
+
+#include "Maths.h"
+
+/// How a point of a surface answers to light.
+struct Look {
+    Vec   colour, shine;  ///< shine: light of its own
+    float coat = 0, rough = 0, mirror = .04f;
+    bool  metal = false, lane = false;
+};
+
+const int BALLS = 24, PINS = 8, LANES = 9;
+
+/// The finger holes of a ball look along +z.
+struct Finger { Vec axis; float radius; };
+inline const Finger FINGERS[] = {{Unit({-.17f, .30f, 1}), .105f}, {Unit({.17f, .30f, 1}), .105f}, {Unit({0, -.17f, 1}), .125f}};
+
+/// The ball has radius 1 and its middle at 0.
+inline Look BallLook(int design, Vec p) {
+    Look look;
+    look.coat = 1, look.rough = .02f, look.mirror = .055f;
+    Vec& colour = look.colour;
+
+    // Marble: clouds, pushed about by other clouds.
+    Vec   w = p * 1.5f + Vec(3, 1, 5), push(Clouds(w), Clouds(w + Vec(5.2f, 1.3f, 2.8f)), Clouds(w + Vec(1.7f, 9.2f, 4.1f)));
+    float marble = Clamp((Clouds(w * 1.1f + push * 3.2f, 5) - .28f) * 2.3f), vein = Clouds(w * 2.3f + push * 4.f + Vec(9), 4);
+    float around = atan2f(p.z, p.x);
+
+    switch (design) {
+        case 0:  // lagoon
+            colour = Mix(Mix(Hex(0x0652B8), Hex(0x12B9DE), Hex(0x9BF6F0), marble), Vec(1), Smooth(.60f, .74f, vein) * .75f);
+            break;
+        case 1:  // sunset
+            colour = Mix(Mix(Hex(0xC01846), Hex(0xFF5A4E), Hex(0xFFB52E), marble), Hex(0xFFE9A8), Smooth(.62f, .75f, vein) * .7f);
+            break;
+        case 2: {  // galaxy
+            colour = Mix(Hex(0x0B0A3A), Hex(0x3A1C8C), Hex(0xB03AD6), marble * marble);
+            Vec u = p * 26.f, cell(floorf(u.x), floorf(u.y), floorf(u.z));
+            if (Hash(cell.x, cell.y, cell.z) > .93f) look.shine = Hex(0xFFF1C0) * (1.6f * Smooth(.42f, .1f, Length(u - cell - Vec(.5f))));
+            break;
+        }
+        case 3:  // cherry
+            colour = Mix(Hex(0xB80E28), Hex(0xF0304A), marble), look.rough = .015f;
+            break;
+        case 4:  // lime
+            colour = Mix(Mix(Hex(0x0C7A3E), Hex(0x43C94A), Hex(0xD4F25A), marble), Hex(0xF6FFD0), Smooth(.63f, .74f, vein) * .7f);
+            break;
+        case 5:  // pearl
+            colour = Mix(Hex(0xF7B6D6), Hex(0xFFF3F6), Hex(0xBFE6FF), marble), look.mirror = .09f;
+            break;
+        case 6:  // gold
+            colour = Mix(Hex(0xE08A12), Hex(0xFFD257), marble), look.metal = true, look.rough = .13f + .1f * vein, look.coat = 0;
+            break;
+        case 7:  // melon
+            colour = Mix(Hex(0x0E6B34), Hex(0x6FD45C), Smooth(.35f, .65f, .5f + .5f * sinf(around * 9 + (Clouds(p * 5.f) - .5f) * 4.4f)));
+            break;
+        case 8: {  // planet
+            float k = fmodf(fabsf((p.y + (Clouds(p * 2.6f + Vec(4)) - .5f) * .34f) * 3.2f + 9), 3);
+            colour = k < 1 ? Mix(Hex(0xF0803C), Hex(0xFFC27A), k) : k < 2 ? Mix(Hex(0xFFE7C0), Hex(0xF5A45C), k - 1) : Mix(Hex(0xB8452E), Hex(0xF0803C), k - 2);
+            break;
+        }
+        case 9:  // ink
+            colour = Mix(Hex(0x10162E), Hex(0x2B3763), marble), look.rough = .01f, look.mirror = .07f;
+            break;
+        case 10: {  // racing stripe
+            float k = fabsf(p.x * .9f + p.y * .5f - .05f);
+            colour = k < .13f ? Hex(0xFFF6E6) : k < .3f ? Hex(0xFFC531) : Hex(0x1660C9);
+            break;
+        }
+        case 11: {  // lava
+            Cell  cell = CellAt(p * 3.1f + push * .7f);
+            float crack = Smooth(.17f, .02f, cell.next - cell.nearest);
+            colour = Mix(Hex(0x2A1214), Hex(0x5A2320), vein);
+            look.shine = Mix(Hex(0xFF3B0A), Hex(0xFFD23A), crack) * (crack * 1.2f);
+            break;
+        }
+        case 12: {  // ice
+            Cell cell = CellAt(p * 2.6f);
+            colour = Mix(Mix(Hex(0x5BC4F2), Hex(0xD9F6FF), cell.own), Vec(1), Smooth(.07f, .0f, cell.next - cell.nearest)), look.mirror = .10f;
+            break;
+        }
+        case 13: {  // beach
+            static const unsigned SIX[] = {0xF4384E, 0xFFF8EA, 0xFFC531, 0x1C86E8, 0xFFF8EA, 0x23B26F};
+            Vec q = Turn(24, 0, 34).Into(p);
+            colour = q.y > .93f || q.y < -.93f ? Hex(0xFFF8EA) : Hex(SIX[int(Fraction(atan2f(q.z, q.x) / (2 * PI)) * 6) % 6]);
+            break;
+        }
+        case 14: {  // hoops
+            float line = fminf(fminf(fabsf(p.x), fabsf(p.y)), fabsf(fabsf(p.x) - .62f + .35f * p.y * p.y));
+            colour = Mix(Hex(0x2B1420), Mix(Hex(0xD9601A), Hex(0xF58A32), vein), Smooth(.018f, .03f, line)), look.rough = .05f;
+            break;
+        }
+        case 15: {  // bull's eye
+            float ring = acosf(Clamp(fabsf(p.x * .35f + p.y * .2f + p.z * .915f), 0, 1)) / .19f;
+            colour = int(ring) % 2 ? Hex(0xFFF6E6) : ring < 1 ? Hex(0xFFC531) : Hex(0xE3243B);
+            break;
+        }
+        case 16: {  // leopard
+            Cell  cell = CellAt(p * 4.2f + push * .5f);
+            float ring = fabsf(cell.nearest - .33f), gap = Noise(p * 6.f + Vec(2));
+            colour = cell.nearest < .25f ? Hex(0xC97A22) : Mix(Hex(0xF2B64C), Hex(0xF9D27E), marble);
+            if (ring < .1f && gap > .33f) colour = Hex(0x38200F);
+            break;
+        }
+        case 17:  // zebra
+            colour = Mix(Hex(0x14131C), Hex(0xFFFAF0), Smooth(.44f, .56f, .5f + .5f * sinf(p.y * 15 + (Clouds(p * 2.f + Vec(6)) - .5f) * 17 + fabsf(p.x) * 5)));
+            break;
+        case 18: {  // candy
+            float k = Fraction(around / (2 * PI) * 6 + p.y * 1.1f);
+            colour = k < .44f ? Hex(0xF0304A) : k > .56f && k < .94f ? Hex(0xFFF8F2) : Hex(0xFF9DB4);
+            break;
+        }
+        case 19: {  // jade with veins of gold
+            float gold = Smooth(.035f, .012f, fabsf(vein - .5f));
+            colour = Mix(Mix(Hex(0x03463C), Hex(0x0C8A6A), Hex(0x4FD6A4), marble), Hex(0xFFCE4A), gold);
+            break;
+        }
+        case 20: {  // rainbow
+            static const unsigned SEVEN[] = {0xF4384E, 0xFF8A32, 0xFFD23A, 0x3CCB5A, 0x19C3E0, 0x3D6BF5, 0x9A4DF0};
+            float k = Fraction(p.y * .62f + p.x * .3f + (push.x - .5f) * .5f) * 7;
+            int   i = k;
+            colour = Mix(Hex(SEVEN[i % 7]), Hex(SEVEN[(i + 1) % 7]), Smooth(.78f, 1, k - i));
+            break;
+        }
+        case 21: {  // northern lights
+            float veil = powf(.5f + .5f * sinf(p.x * 5 + p.z * 4 + push.y * 9), 3) * Smooth(-.7f, .5f, p.y + push.x * .6f);
+            colour = Mix(Hex(0x0A0F3C), Hex(0x1B2A7C), marble);
+            look.shine = Mix(Hex(0x1FF0A0), Hex(0x9A5BFF), Smooth(0, .8f, p.y + push.z - .4f)) * (veil * .9f);
+            break;
+        }
+        case 22: {  // disco
+            float row = (asinf(Clamp(p.y, -1, 1)) / PI + .5f) * 16, wide = fmaxf(4, roundf(32 * sinf((floorf(row) + .5f) / 16 * PI)));
+            float column = Fraction(around / (2 * PI)) * wide, edge = fminf(fminf(Fraction(row), 1 - Fraction(row)), fminf(Fraction(column), 1 - Fraction(column)));
+            float own = Hash(column, row, 5);
+            colour = edge < .07f ? Hex(0x39406E) : Mix(Hex(0x8E9BD8), Hex(0xF4F7FF), own) * (own > .85f ? Hex(0xFFB5E0) : own < .15f ? Hex(0xA0F4FF) : Vec(1));
+            look.mirror = .16f;
+            break;
+        }
+        default: {  // sprinkles
+            static const unsigned FIVE[] = {0xFFF8EA, 0xFFD23A, 0x19C9E0, 0x7A4DF0, 0x3CCB5A};
+            colour = p.y > -.25f + (Clouds(p * 2.4f) - .5f) * .5f ? Hex(0xFF7FB4) : Mix(Hex(0xE0A050), Hex(0xF2C47E), vein);
+            Vec  u = p * 6.5f, cell(floorf(u.x), floorf(u.y), floorf(u.z)), off = u - cell - Vec(.5f);
+            Vec  way = Unit(Vec(Hash(cell.x, cell.y, cell.z + 1) - .5f, Hash(cell.x, cell.y, cell.z + 2) - .5f, Hash(cell.x, cell.y, cell.z + 3) - .5f));
+            Vec  rest = off - way * Clamp(Dot(off, way), -.26f, .26f);
+            if (colour.x > .9f && Length(rest) < .13f) colour = Hex(FIVE[int(Hash(cell.x, cell.y, cell.z) * 5)]);
+        }
+    }
+    return look;
+}
+
+/// The pin is 1 high, its foot at 0.
+inline Look PinLook(int design, Vec p) {
+    Look look;
+    look.coat = 1, look.rough = .05f, look.mirror = .05f;
+    bool  stripe = (p.y > .672f && p.y < .704f) || (p.y > .722f && p.y < .754f);
+    float around = atan2f(p.z, p.x) / (2 * PI), clouds = Clouds(p * 9.f);
+    switch (design) {
+        case 0: look.colour = stripe ? Hex(0xE01F35) : Hex(0xFDF8EE) * .93f; break;                                              // classic
+        case 1: look.colour = stripe ? Hex(0xB3410C) : Mix(Hex(0xE0901A), Hex(0xFFC94A), clouds); break;                         // gold
+        case 2: look.colour = stripe ? Hex(0x19D3E0) : Mix(Hex(0x101A5A), Hex(0x2C47C0), p.y); break;                            // night
+        case 3: look.colour = Fraction(around * 3 + p.y * 3.2f) < .5f ? Hex(0xF0304A) : Hex(0xFFF8F2); break;                    // candy
+        case 4: look.colour = stripe ? Hex(0xFFF8EA) : Mix(Hex(0x0E6B34), Hex(0x6FD45C), Smooth(.35f, .65f, .5f + .5f * sinf(around * 2 * PI * 7 + clouds * 5))); break;  // melon
+        case 5: look.colour = stripe ? Hex(0x5A2A12) : Mix(Hex(0xC98848), Hex(0xEFC083), Fraction(Clouds(p * Vec(7, 1.2f, 7)) * 7)); break;  // maple
+        case 6: look.colour = p.y > .80f ? Hex(0xFF5A5F) : stripe ? Hex(0xFFC531) : p.y < .22f ? Hex(0x19C3E0) : Hex(0xFFF8EA); break;  // parade
+        default: look.colour = Mix(Hex(0x7A4DF0), Hex(0x19C9E0), Hex(0xB8FFE8), Clamp(p.y * 1.1f + (clouds - .5f) * .5f)), look.mirror = .1f;  // pearl
+            if (stripe) look.colour = Hex(0xFFFFFF);
+    }
+    return look;
+}
+
+/// Boards of three colours and the colour of the marks let into them.
+struct Wood { unsigned dark, middle, light, marks; };
+inline const Wood WOODS[LANES] = {
+    {0xE09A4A, 0xF3BE76, 0xF9D394, 0x9C2B1D},  // maple
+    {0x8A5230, 0xA8683E, 0xBC7E50, 0xFFC23A},  // walnut
+    {0xB4482E, 0xCC6040, 0xDE7C54, 0xFFF1D0},  // cherry
+    {0x3A3846, 0x4A4858, 0x5C5A6E, 0x19D3E0},  // ebony
+    {0xA8D4EC, 0xC8E8F6, 0xE6F8FF, 0x1C5FD8},  // ice
+    {0xF48FB0, 0xFFC2D4, 0xFFF0F2, 0xD22C78},  // candy
+    {0x1682B8, 0x22A8CC, 0x5CCFE0, 0xFFF8EA},  // lagoon
+    {0x5A3CB8, 0x7450D8, 0x9A7AF0, 0xFFDE63},  // grape
+    {0xC8B090, 0xE4D2B4, 0xF4E8D2, 0x2A3FA8},  // ash
+};
+
+const float LANE_HALF = .545f;  ///< half the lane's width, in painted metres
+
+inline Vec Board(const Wood& wood, float x, float z, float length, float edge) {
+    const float width = 2 * LANE_HALF / 24;
+    float u = (x + LANE_HALF) / width, row = z / length + Hash(floorf(u), 3, 9) * 5;
+    float own = Hash(floorf(u), floorf(row), 77), gap = fminf(Fraction(u), 1 - Fraction(u)) * width;
+    Vec   colour = own < .5f ? Mix(Hex(wood.middle), Hex(wood.dark), own * 1.5f) : Mix(Hex(wood.middle), Hex(wood.light), (own - .5f) * 1.7f);
+    float grain = Clouds(Vec(x * 34 + own * 91, z * 1.3f + own * 13, own * 7)), fibre = Noise(Vec(x * 190, z * 5 + own * 40, 3));
+    colour = colour * (.80f + .34f * grain) * (.95f + .09f * fibre) * Mix(.62f, 1, Smooth(.0004f, .0019f, gap));
+    return Fraction(row) * length < edge ? colour * .68f : colour;
+}
+
+/// Seven arrows, the middle one farthest, and a row of dots before them. Lengths along the lane are in the caller's measure.
+struct Marks {
+    float arrow, step, length, half;  ///< foot of the middle arrow, how far each next one stands back, its length, half its width
+    int   dots;                       ///< on each side
+    float row, radius, depth;
+};
+inline Vec WithMarks(Vec colour, const Wood& wood, const Marks& marks, float x, float along) {
+    for (int k = -3; k <= 3; k++) {
+        float off = fabsf(x - k * LANE_HALF / 3.6f), t = (along - marks.arrow + marks.step * abs(k)) / marks.length;
+        if (t > 0 && t < 1 && off < marks.half * (1 - t) && !(t < .3f && off < marks.half * (.3f - t) * 2)) colour = Mix(colour, k ? Hex(wood.marks) : Hex(0x0F4FA8), .92f);
+    }
+    for (int k = -marks.dots; k <= marks.dots; k++) {
+        float a = (x - k * LANE_HALF / (marks.dots + .6f)) / marks.radius, b = (along - marks.row) / marks.depth;
+        if (k && a * a + b * b < 1) colour = Mix(colour, Hex(wood.marks), .9f);
+    }
+    return colour;
+}
