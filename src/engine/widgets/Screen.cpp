@@ -1,6 +1,8 @@
 #include "engine/widgets/Screen.h"
 
 #include "engine/canvas/Canvas.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Texture.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/widgets/Layout.h"
@@ -58,22 +60,43 @@ Rect Common(const Rect& a, const Rect& b) {
             std::max(0.f, std::min(a.y + a.height, b.y + b.height) - low)};
 }
 
-/// What a camera sees, as far as widgets need it.
-struct View {
-    Vec2  center;
-    float halfHeight = 480;
+constexpr float DesignHeight = 960;
 
-    Vec2 Size() const {
-        const Vec2 pixels = Input::ScreenSize();
-        return {halfHeight * 2 * pixels.x / pixels.y, halfHeight * 2};
+/// What a camera sees, as far as widgets need it. Without one it is the design's screen.
+struct View {
+    const Camera* camera;
+
+    bool  IsFlat() const { return !camera || camera->IsOrthographic(); }
+    Vec2  Pixels() const { return camera && camera->target ? camera->target->Size() : Input::ScreenSize(); }
+    float Height() const { return camera && IsFlat() ? camera->halfHeight * 2 : DesignHeight; }
+    Vec2  Size() const { return {Height() * Pixels().x / Pixels().y, Height()}; }
+    Vec2  Center() const { return camera ? camera->Owner()->Position().XY() : Vec2(); }
+    Rect  Area() const {
+        if (!IsFlat()) return {-1e9f, -1e9f, 2e9f, 2e9f};
+        return {Center().x - Size().x / 2, Center().y - Size().y / 2, Size().x, Size().y};
     }
-    Rect Area() const { return {center.x - Size().x / 2, center.y - Size().y / 2, Size().x, Size().y}; }
-    Vec2 PixelOf(Vec2 point) const { return (point - center) * (Input::ScreenSize().y / Size().y) + Input::ScreenSize() / 2; }
-    Vec2 At(Vec2 pixel) const { return center + (pixel - Input::ScreenSize() / 2) * (Size().y / Input::ScreenSize().y); }
+
+    Vec2 PixelOf(Vec3 point) const {
+        return camera ? camera->ToPixel(point).XY() : point.XY() * (Pixels().y / Height()) + Pixels() / 2;
+    }
+    /// The point of the object's plane that lies under the pixel.
+    Vec3 Under(Vec2 pixel, const Object& object) const {
+        const Vec3 there = object.Position();
+        if (!camera) return {(pixel.x - Pixels().x / 2) * Height() / Pixels().y, (pixel.y - Pixels().y / 2) * Height() / Pixels().y, there.z};
+        const Ray   ray     = camera->PixelRay(pixel);
+        const Vec3  normal  = object.Forward();
+        const float towards = Dot(ray.direction, normal);
+        return towards == 0 ? ray.origin : ray.origin + ray.direction * (Dot(there - ray.origin, normal) / towards);
+    }
+    /// Where a camera with perspective shows the object on the canvas, as flat as widgets are.
+    Placing Seen(const Object& object) const {
+        const auto at = [&](Vec3 point) { return (PixelOf(object.ToWorld(point)) - Pixels() / 2) * (Height() / Pixels().y); };
+        const Vec2 origin = at({});
+        return {at({1, 0}) - origin, at({0, 1}) - origin, origin};
+    }
 };
 
-const Camera* CameraOf(const Object&) { return nullptr; }
-View          ViewOf(const Camera*) { return {}; }
+const Camera* CameraOf(const Object& object) { return object.GetAbove<Camera>(); }
 
 /// Does the box, with its shadow and badges, reach into the region?
 bool Reaches(const Placing& pose, const Rect& box, const Rect& region) {
@@ -142,8 +165,10 @@ void Screen::Refresh() {
         if (root->IsActive()) Collect(*root, 0, -1);
 
     now.cameras.clear();
-    for (const Layer& layer : now.layers)
-        if (std::find(now.cameras.begin(), now.cameras.end(), layer.camera) == now.cameras.end()) now.cameras.push_back(layer.camera);
+    for (const Shown& shown : now.widgets)
+        if (const Camera* camera = now.layers[At(shown.layer)].camera; std::find(now.cameras.begin(), now.cameras.end(), camera) == now.cameras.end())
+            now.cameras.push_back(camera);
+    std::stable_sort(now.cameras.begin(), now.cameras.end(), [](const Camera* a, const Camera* b) { return a && (!b || a->order > b->order); });
 
     // Panels by depth, equal ones as the tree has them; in a panel the widgets likewise.
     std::vector<int> order(now.layers.size()), rank(now.layers.size());
@@ -192,7 +217,7 @@ void Screen::Arrange() {
     constexpr int Most = 8;  // a change travels up and down through nested rows
     Refresh();
     for (Anchor* anchor : now.anchors) anchor->Place();
-    for (Layer& layer : now.layers) layer.room = layer.panel ? layer.panel->BaseClip() : ViewOf(nullptr).Area();
+    for (Layer& layer : now.layers) layer.room = layer.panel ? layer.panel->BaseClip() : View{nullptr}.Area();
     for (int pass = 0; pass < Most; ++pass) {
         bool changed = false;
         for (auto row = now.rows.rbegin(); row != now.rows.rend(); ++row) {
@@ -213,7 +238,7 @@ void Screen::Follow() {
             const Layer* above = layer.above < 0 ? nullptr : &now.layers[At(layer.above)];
             layer.alpha   = (layer.in < 0 ? above ? above->alpha : 1 : now.widgets[At(layer.in)].alpha) * (layer.panel ? layer.panel->alpha : 1);
             layer.clips   = above && above->clips;
-            layer.visible = layer.in >= 0 && now.widgets[At(layer.in)].isOut ? Rect{} : layer.clips ? above->visible : ViewOf(layer.camera).Area();
+            layer.visible = layer.in >= 0 && now.widgets[At(layer.in)].isOut ? Rect{} : layer.clips ? above->visible : View{layer.camera}.Area();
             if (!layer.panel || !layer.panel->IsClipped()) continue;
             layer.clips   = true;
             layer.visible = Common(layer.visible, Around(layer.panel->WorldCorners()));
@@ -246,7 +271,11 @@ void Screen::Follow() {
 void Screen::Draw(Canvas& canvas, const Camera* camera) {
     Arrange();
     Follow();
-    const View view = ViewOf(camera);
+    if (std::find(now.cameras.begin(), now.cameras.end(), camera) == now.cameras.end()) return;
+    const View view{camera};
+    canvas.Begin(static_cast<int>(view.Pixels().x), static_cast<int>(view.Pixels().y), view.Height());
+    if (view.IsFlat()) canvas.Push(Placing::At(view.Center() * -1));
+
     int        open = -1;  // the panel whose clipping is set
     const auto clip = [&](int layer) {
         if (layer == open) return;
@@ -254,12 +283,11 @@ void Screen::Draw(Canvas& canvas, const Camera* camera) {
         if (layer >= 0 && now.layers[At(layer)].clips) canvas.PushClip(now.layers[At(layer)].visible);
         open = layer;
     };
-    canvas.Push(Placing::At(view.center * -1));
     for (const int place : now.fromBelow) {
         const Shown& shown = now.widgets[At(place)];
         if (shown.isOut || shown.alpha <= 0 || now.layers[At(shown.layer)].camera != camera) continue;
-        clip(shown.layer);
-        Placing pose = shown.pose;
+        if (view.IsFlat()) clip(shown.layer);
+        Placing pose = view.IsFlat() ? shown.pose : view.Seen(*shown.widget->Owner());
         pose.origin += shown.shift;
         canvas.Push(pose);
         if (shown.alpha < 1) canvas.PushAlpha(shown.alpha);
@@ -268,19 +296,17 @@ void Screen::Draw(Canvas& canvas, const Camera* camera) {
         canvas.Pop();
     }
     clip(-1);
-    canvas.Pop();
+    if (view.IsFlat()) canvas.Pop();
+    canvas.End();
 }
 
 Rect Screen::VisibleFrom(const Object& object) {
     const auto* anchor = object.GetAbove<Anchor>();
-    const Vec2  size = ViewOf(CameraOf(object)).Size(), at = Fraction(anchor ? anchor->side : Side::Center);
+    const Vec2  size = View{CameraOf(object)}.Size(), at = Fraction(anchor ? anchor->side : Side::Center);
     return {-at.x * size.x, -at.y * size.y, size.x, size.y};
 }
 
-Vec3 Screen::Under(Vec2 pixel, const Object& object) {
-    const Vec2 point = ViewOf(CameraOf(object)).At(pixel);
-    return {point.x, point.y, object.Position().z};
-}
+Vec3 Screen::Under(Vec2 pixel, const Object& object) { return View{CameraOf(object)}.Under(pixel, object); }
 
 // ---- touches -------------------------------------------------------------------------------------------------------
 
@@ -338,7 +364,7 @@ bool Screen::Find(std::string_view name, Vec2& pixel) {
         if (!IsCalled(&object, name)) continue;
         const Rect box    = widget.LocalRect();
         const Vec2 middle = widget.touchSize == Vec2() ? Vec2{box.x + box.width / 2, box.y + box.height / 2} : widget.touchCenter;
-        const Vec2 at     = ViewOf(CameraOf(object)).PixelOf(object.ToWorld(Vec3(middle)).XY());
+        const Vec2 at     = View{CameraOf(object)}.PixelOf(object.ToWorld(Vec3(middle)));
         if (!isFound) pixel = at;
         isFound = true;
         if (Hit(at).widget != &widget) continue;  // several may have the name: the one that a finger reaches

@@ -20,7 +20,7 @@ public:
     static void Changed() { isStale = true; }
     /// Works out all sizes and places now; else it happens before drawing.
     static void Arrange();
-    /// What belongs to the camera, onto a canvas that has begun.
+    /// The picture of what belongs to the camera, over what its target shows already. Nothing if that is nothing.
     static void Draw(Canvas& canvas, const Camera* camera);
 
     struct Touched {

@@ -1,6 +1,7 @@
 #include "engine/widgets/Sprite.h"
 
 #include "engine/canvas/Canvas.h"
+#include "engine/draw/Texture.h"
 
 namespace engine {
 
@@ -12,13 +13,15 @@ Vec2 Sprite::NaturalSize() const {
     return art ? art->size : Vec2();
 }
 
-Vec2 Sprite::Size() const {
-    if (size.x > 0 && size.y > 0) return size;
-    const Vec2 own = NaturalSize();
-    if (own.x <= 0 || own.y <= 0) return size;
-    if (size.x > 0) return {size.x, size.x * own.y / own.x};
-    return size.y > 0 ? Vec2{size.y * own.x / own.y, size.y} : own;
+/// A measure that is missing follows from the other one and the picture's shape.
+static Vec2 Completed(Vec2 size, Vec2 natural) {
+    if ((size.x > 0 && size.y > 0) || natural.x <= 0 || natural.y <= 0) return size;
+    if (size.x > 0) return {size.x, size.x * natural.y / natural.x};
+    return size.y > 0 ? Vec2{size.y * natural.x / natural.y, size.y} : natural;
 }
+
+Vec2 Sprite::Size() const { return size.x > 0 && size.y > 0 ? size : Completed(size, NaturalSize()); }
+Vec2 Picture::Size() const { return texture && (size.x <= 0 || size.y <= 0) ? Completed(size, texture->Size()) : size; }
 
 void Sprite::Draw(Canvas& canvas) {
     Widget::Draw(canvas);

@@ -40,6 +40,8 @@ public:
     float                    radius = 0;     ///< rounds the corners; half the size makes a disc
     bool                     grey   = false;
 
+    Vec2 Size() const override;
+
 protected:
     void Draw(Canvas& canvas) override;
 

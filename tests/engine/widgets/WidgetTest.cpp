@@ -1,3 +1,4 @@
+#include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/templates/Template.h"
@@ -5,6 +6,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Layout.h"
+#include "engine/widgets/Screen.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TextInput.h"
@@ -83,6 +85,24 @@ TEST_F(WidgetTest, TouchesGoToTheTopmostArea) {
     Input::Tap("low");
     Play();
     EXPECT_THAT(diary->Read(), ElementsAre());
+}
+
+TEST_F(WidgetTest, CamerasShowWhatStandsBelowThem) {
+    Object* root = Show(R"(
+        <object>
+          <camera name="flat" orthographic="yes" order="2" pos="5000 300 -100">
+            <anchor name="corner" side="top-right"> <panel> <button name="close" size="60 60" pos="-50 -40"/> </panel> </anchor> </camera>
+          <camera name="deep" order="1" fieldOfView="60"> <panel pos="0 0 1000"> <button name="sign" size="200 200"/> </panel> </camera>
+        </object>)");
+    const auto camera = [&](const char* name) { return root->FindBelow(name)->Get<Camera>(); };
+    EXPECT_EQ(root->FindBelow("corner")->Position().XY(), (Vec2{5320, 780}));
+    Input::Tap("close"), Input::Tap("sign"), Input::Tap(Vec2{410, 480});
+    Play();
+    EXPECT_THAT(diary->Read(), ElementsAre("down close", "up close", "click close", "down sign", "up sign", "click sign"));
+    EXPECT_EQ(Pick(*camera("flat"), {590, 920}), root->FindBelow("close"));
+    EXPECT_EQ(Pick(*camera("flat"), {590, 920}, 1 << 5), nullptr);
+    EXPECT_EQ(Pick(*camera("flat"), {320, 480}), nullptr);
+    EXPECT_EQ(Pick(*camera("deep"), {320, 480}), root->FindBelow("sign"));
 }
 
 TEST_F(WidgetTest, LeavingAButtonIsNoClick) {
@@ -172,6 +192,7 @@ TEST_F(WidgetTest, LabelsAreAsLargeAsTheirText) {
 
     label("free")->SetKey("NoSuchKey");
     EXPECT_EQ(label("free")->Text(), "NoSuchKey");
+    Localisation::SetLanguage("English");
     label("free")->SetKey("NumberK");
     EXPECT_NE(label("free")->Text(), "NumberK");
     Localisation::SetLanguage("a language without a table");
