@@ -7,6 +7,12 @@ namespace engine {
 
 COMPONENT(Camera, Component)
 
+static std::vector<Camera*> cameras;
+
+std::span<Camera* const> Camera::All() { return cameras; }
+void                     Camera::OnEnabled() { cameras.push_back(this); }
+void                     Camera::OnDisabled() { std::erase(cameras, this); }
+
 float Camera::Aspect() const {
     const Vec2 size = target ? target->Size() : Input::ScreenSize();
     return size.y > 0 ? size.x / size.y : 1;

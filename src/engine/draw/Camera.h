@@ -35,7 +35,12 @@ public:
     /// In pixels, with the distance before the eye as z; below 0: behind it.
     Vec3 ToPixel(Vec3 world) const;
 
+    /// Those that are active and enabled.
+    static std::span<Camera* const> All();
+
 private:
+    void OnEnabled() override;
+    void OnDisabled() override;
     float Aspect() const;
 
     FIELDS(orthographic, halfHeight, fieldOfView, nearPlane, farPlane, layerMask, order, background)

@@ -44,10 +44,16 @@ int Texture::Height() {
     return image.height;
 }
 
-unsigned Texture::Handle() {
-    if (handle) return handle;
+unsigned Texture::Handle(bool needsSmaller) {
+    if (handle && (hasSmaller || !needsSmaller)) return handle;
+    if (handle) {
+        hasSmaller = true;
+        glBindTexture(GL_TEXTURE_2D, handle);
+        glGenerateMipmap(GL_TEXTURE_2D);
+        return handle;
+    }
     Finish();
-    const bool hasSmaller = std::max(image.width, image.height) <= LargestShrunk;
+    hasSmaller = needsSmaller || std::max(image.width, image.height) <= LargestShrunk;
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);

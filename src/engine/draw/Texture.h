@@ -27,8 +27,9 @@ public:
     int  Height();
     Vec2 Size() { return {static_cast<float>(Width()), static_cast<float>(Height())}; }
 
-    /// The renderer's number for it; the pixels go to the card at first use.
-    unsigned Handle();
+    /// The renderer's number for it; the pixels go to the card at first use. In the scene, where pictures are seen from afar,
+    /// they need smaller copies of themselves.
+    unsigned Handle(bool needsSmaller = false);
 
 private:
     explicit Texture(std::future<Image> pending) : pending(std::move(pending)) {}
@@ -37,6 +38,7 @@ private:
     std::future<Image> pending;
     Image              image;  // without pixels once they are on the card
     unsigned           handle = 0;
+    bool               hasSmaller = false;
 };
 
 }  // namespace engine

@@ -1,0 +1,227 @@
+#include "engine/draw/Drawn.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Shader.h"
+#include "engine/draw/Studio.h"
+
+#include <GLES3/gl3.h>
+
+namespace engine {
+
+static std::vector<Drawn*> shown;
+
+std::span<Drawn* const> Drawn::All() { return shown; }
+void                    Drawn::OnEnabled() { shown.push_back(this); }
+void                    Drawn::OnDisabled() { std::erase(shown, this); }
+
+/// A mesh, or some of the quads.
+struct Sight::Item {
+    int             queue    = 0;
+    float           distance = 0;
+    const Mesh*     mesh     = nullptr;
+    const Material* material = nullptr;
+    Mat4            pose;
+    float           mirrored = 0;  ///< the floor shows it: upside down, and so bright
+    Texture*        picture  = nullptr;
+    size_t          quad     = 0;
+};
+
+/// Kept from look to look, so that nothing is allocated in a frame.
+struct Sight::Lists {
+    std::vector<Item>   items;
+    std::vector<int>    order;
+    std::vector<Vertex> corners;
+    unsigned            vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, samplers[2] = {};  // of pictures that end, of pictures that repeat
+    size_t              indexedQuads = 0;
+
+    void Prepare();
+};
+
+Sight::Sight(const Camera& camera, bool isUpsideDown)
+    : eye(camera.Owner()->Position()), forward(camera.Owner()->Forward()), right(camera.Owner()->Right()), up(camera.Owner()->Up()),
+      view(Mat4::View(eye, camera.Owner()->Rotation())), toScreen(camera.ViewProjection()), isUpsideDown(isUpsideDown), lists([]() -> Lists& {
+          static Lists kept;
+          return kept;
+      }()) {
+    if (isUpsideDown)
+        for (int column = 0; column < 4; ++column) toScreen.m[column * 4 + 1] *= -1;
+    lists.items.clear();
+    lists.corners.clear();
+}
+
+bool Sight::IsInSight(Vec3 center, float radius) const {
+    const float* m = toScreen.m;
+    for (int axis = 0; axis < 3; ++axis)
+        for (const float side : {1.f, -1.f}) {
+            const Vec3 normal{m[3] + side * m[axis], m[7] + side * m[4 + axis], m[11] + side * m[8 + axis]};
+            if (Dot(normal, center) + m[15] + side * m[12 + axis] < -radius * normal.Length()) return false;
+        }
+    return true;
+}
+
+void Sight::Add(const Mesh& mesh, const Material& material, const Object& object, const Standing& standing) {
+    const Bounds& extent = mesh.Extent();
+    const Mat4    pose   = object.WorldMatrix();
+    const Vec3    center = pose.Point(extent.center), scale = object.WorldScale();
+    const float   radius = standing.reach > 0 ? standing.reach : Scale(extent.extents, scale).Length();
+    const float   far    = Dot(center - eye, forward);
+    if (IsInSight(center, radius)) lists.items.push_back({material.queue, far, &mesh, &material, pose});
+    if (standing.shadow > 0) AddShadow(extent, pose, standing.shadow);
+    if (standing.mirrored <= 0 || center.y <= 0 || !IsInSight({center.x, -center.y, center.z}, radius)) return;
+    lists.items.push_back({MirrorQueue + 1, far, &mesh, &material, pose, standing.mirrored});
+}
+
+/// A soft disc, drawn out as far as the thing lies down.
+void Sight::AddShadow(const Bounds& extent, const Mat4& pose, float strength) {
+    const Vec3  center = pose.Point(extent.center), axis = pose.Direction({0, extent.extents.y, 0});
+    const float radius = pose.Direction({extent.extents.x, 0, 0}).Length(), low = center.y - std::max(std::fabs(axis.y), radius);
+    const float dark   = strength * Clamp01(1 - low / 0.6f);
+    if (dark <= 0 || !IsInSight({center.x, 0, center.z}, radius + axis.Length())) return;
+    const float lying = std::hypot(axis.x, axis.z);
+    const Vec3  along = lying > 0.001f ? Vec3(axis.x / lying, 0, axis.z / lying) : Vec3(1, 0, 0), across{-along.z, 0, along.x};
+    const Vec3  a = along * (std::max(lying, radius) * 1.6f), b = across * (radius * 1.6f), floor{center.x, 0, center.z};
+    const auto  tint = static_cast<uint32_t>(dark * 255) << 24;
+    Add({Vertex{floor - a - b, {}, {0, 0}, tint}, {floor + a - b, {}, {1, 0}, tint}, {floor + a + b, {}, {1, 1}, tint}, {floor - a + b, {}, {0, 1}, tint}},
+        Studio::SoftDisc(), MirrorQueue);
+}
+
+void Sight::Add(const std::array<Vertex, 4>& corners, Texture& picture, int queue) {
+    Item item{queue, Dot(corners[0].position - eye, forward)};
+    item.picture = &picture;
+    item.quad    = lists.corners.size() / 4;
+    lists.items.push_back(item);
+    lists.corners.insert(lists.corners.end(), corners.begin(), corners.end());
+}
+
+void Sight::Lists::Prepare() {
+    if (!vertexArray) {
+        glGenVertexArrays(1, &vertexArray);
+        glGenBuffers(1, &vertexBuffer);
+        glGenBuffers(1, &indexBuffer);
+        glBindVertexArray(vertexArray);
+        glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+        DescribeVertex();
+        glGenSamplers(2, samplers);
+        for (int i = 0; i < 2; ++i) {
+            const int wrap = i ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+            glSamplerParameteri(samplers[i], GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+            glSamplerParameteri(samplers[i], GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+            glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_S, wrap);
+            glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_T, wrap);
+        }
+    }
+    if (corners.empty()) return;
+    glBindVertexArray(vertexArray);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * sizeof(Vertex)), corners.data(), GL_STREAM_DRAW);
+    if (corners.size() / 4 <= indexedQuads) return;
+    indexedQuads = std::max<size_t>(corners.size() / 2, 256);
+    std::vector<uint32_t> indexes;
+    for (uint32_t i = 0; i < indexedQuads * 4; i += 4)
+        for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) indexes.push_back(i + corner);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indexes.size() * 4), indexes.data(), GL_STATIC_DRAW);
+}
+
+void Sight::Draw() {
+    const auto& items = lists.items;
+    auto&       order = lists.order;
+    order.resize(items.size());
+    for (size_t i = 0; i < order.size(); ++i) order[i] = static_cast<int>(i);
+    const auto at = [&](int i) -> const Item& { return items[static_cast<size_t>(i)]; };
+    std::sort(order.begin(), order.end(), [&](int a, int b) {
+        const Item &one = at(a), &other = at(b);
+        if (one.queue != other.queue) return one.queue < other.queue;
+        if (one.distance != other.distance) return one.queue == SolidQueue ? one.distance < other.distance : one.distance > other.distance;
+        return a < b;
+    });
+
+    lists.Prepare();
+    glEnable(GL_CULL_FACE);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glBindSampler(0, lists.samplers[0]);
+    glBindSampler(1, lists.samplers[0]);
+    for (size_t i = 0; i < order.size();) {
+        const Item& item    = at(order[i]);
+        const bool  isSolid = item.mesh && item.material->UsedShader().isSolid && !item.mirrored;
+        // What shows on the floor lies in it, and is covered by all that stands beside it.
+        const bool isOnFloor = item.queue >= MirrorQueue && item.queue < SolidQueue;
+        isSolid ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
+        isOnFloor ? glDisable(GL_DEPTH_TEST) : glEnable(GL_DEPTH_TEST);
+        glDepthMask(isSolid);
+        if (item.mesh) {
+            DrawMesh(item);
+            ++i;
+            continue;
+        }
+        size_t end = i + 1;  // quads that follow each other in the buffer too are drawn at once
+        while (end < order.size() && at(order[end]).picture == item.picture && at(order[end]).quad == item.quad + (end - i)) ++end;
+        const ProgramPlaces& places = Use(Program::Unlit);
+        glUniformMatrix4fv(places.toScreen, 1, GL_FALSE, toScreen.m);
+        glUniform4f(places.color, 1, 1, 1, 1);
+        glUniform2f(places.offset, 0, 0);
+        glUniform3f(places.bend, 0, 0, 0);
+        glActiveTexture(GL_TEXTURE0);
+        glBindTexture(GL_TEXTURE_2D, item.picture->Handle(true));
+        glDisable(GL_CULL_FACE);
+        glBindVertexArray(lists.vertexArray);
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - i) * 6), GL_UNSIGNED_INT, reinterpret_cast<const void*>(item.quad * 24));
+        glEnable(GL_CULL_FACE);
+        i = end;
+    }
+    glBindSampler(0, 0);
+    glBindSampler(1, 0);
+    glBindVertexArray(0);
+    glDepthMask(GL_TRUE);
+}
+
+void Sight::DrawMesh(const Item& item) const {
+    const Material& material = *item.material;
+    const Shader&   shader   = material.UsedShader();
+    const Program   program  = material.alphaTexture && shader.program == Program::Unlit ? Program::Masked : shader.program;
+    Mat4            pose     = item.pose;
+    if (item.mirrored > 0)
+        for (int column = 0; column < 4; ++column) pose.m[column * 4 + 1] *= -1;
+
+    const ProgramPlaces& places = Use(program);
+    const Mat4           whole  = toScreen * pose;
+    const Color&         color  = material.color;
+    glUniformMatrix4fv(places.toScreen, 1, GL_FALSE, whole.m);
+    glUniform4f(places.color, color.r * color.a, color.g * color.a, color.b * color.a, color.a * shader.solidity);
+
+    Texture* second = material.subTexture.get();
+    if (program == Program::Lit) {
+        // Normals are turned as the thing itself stands: its mirror image is lit from the same side.
+        const Mat4  turned = view * item.pose;
+        const auto  column = [&](int i) { return Vec3(turned.m[i * 4], turned.m[i * 4 + 1], turned.m[i * 4 + 2]).Normalized(); };
+        const Vec3  x = column(0), y = column(1), z = column(2);
+        const float toEye[] = {x.x, x.y, x.z, y.x, y.y, y.z, z.x, z.y, z.z};
+        glUniformMatrix3fv(places.toEye, 1, GL_FALSE, toEye);
+        item.mirrored > 0 ? glUniform2f(places.fade, item.mirrored, item.mirrored * 0.8f) : glUniform2f(places.fade, 1, 0);
+        second = &Studio::Light();
+    } else if (program == Program::Lane) {
+        const Vec3 from = item.pose.Inverse().Point(eye);
+        glUniform3f(places.eye, from.x, from.y, from.z);
+        glUniform3f(places.mirror, material.mirror.x, material.mirror.y, material.mirror.z);
+    } else {
+        glUniform2f(places.offset, material.offset.x, material.offset.y);
+        glUniform3f(places.bend, material.bend.x, material.bend.y, material.bend.z);
+        if (program == Program::Masked) second = material.alphaTexture.get();
+    }
+    if (second) {
+        glActiveTexture(GL_TEXTURE1);
+        glBindTexture(GL_TEXTURE_2D, second->Handle(true));
+    }
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, (material.mainTexture ? *material.mainTexture : Studio::White()).Handle(true));
+    const bool repeats = material.offset != Vec2();
+    if (repeats) glBindSampler(0, lists.samplers[1]);
+    // The view mirrors x, which turns triangles over; so does each further mirror.
+    const auto axis      = [&](int i) { return Vec3(whole.m[i * 4], whole.m[i * 4 + 1], whole.m[i * 4 + 2]); };
+    glFrontFace(Dot(Cross(axis(0), axis(1)), axis(2)) > 0 ? GL_CW : GL_CCW);
+    item.mesh->Draw();
+    if (repeats) glBindSampler(0, lists.samplers[0]);
+}
+
+}  // namespace engine
