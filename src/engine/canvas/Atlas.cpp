@@ -6,14 +6,22 @@ namespace engine {
 
 std::optional<Cell> Atlas::Add(const Painting& painting) {
     const auto small = [](int value) { return static_cast<int16_t>(value); };
-    Cell       cell{0, 0, small(painting.width), small(painting.height), small(painting.left), small(painting.top), small(painting.below), small(painting.middle), small(painting.upper),
-                    painting.innerTop, painting.innerBottom};
+    Cell       cell{.width       = small(painting.width),
+                    .height      = small(painting.height),
+                    .left        = small(painting.left),
+                    .top         = small(painting.top),
+                    .below       = small(painting.below),
+                    .middle      = small(painting.middle),
+                    .upper       = small(painting.upper),
+                    .innerTop    = painting.innerTop,
+                    .innerBottom = painting.innerBottom};
     if (painting.width == 0) return cell;
 
     Shelf* best = nullptr;
-    for (Shelf& shelf : shelves)
-        if (shelf.height >= painting.height && shelf.height <= painting.height * 5 / 4 + 4 && shelf.used + painting.width <= size && (!best || shelf.height < best->height))
-            best = &shelf;
+    for (Shelf& shelf : shelves) {
+        const bool fits = shelf.height >= painting.height && shelf.used + painting.width <= size;
+        if (fits && shelf.height <= painting.height * 5 / 4 + 4 && (!best || shelf.height < best->height)) best = &shelf;
+    }
     if (!best) {
         const int height = (painting.height + 3) & ~3;
         if (bottom + height > size || painting.width > size) return {};

@@ -10,6 +10,8 @@ struct Cell {
     int16_t x = 0, y = 0, width = 0, height = 0;  ///< width 0: there is nothing to see
     int16_t left = 0, top = 0, below = 0, middle = 0, upper = 0;  ///< as in Painting
     uint32_t innerTop = 0, innerBottom = 0;
+
+    Rect Place() const { return {static_cast<float>(x), static_cast<float>(y), static_cast<float>(width), static_cast<float>(height)}; }
 };
 
 class Atlas {

@@ -80,7 +80,8 @@ struct Measures {
         ring       = shape.ring.width * whole;
         highlight  = shape.highlight.width * whole;
         foot       = shape.foot.width * whole;
-        radius     = std::min({std::max(shape.radius * scale, shape.roundness * static_cast<float>(height)), static_cast<float>(width) / 2, static_cast<float>(height) / 2});
+        const auto w = static_cast<float>(width), h = static_cast<float>(height);
+        radius     = std::min({std::max(shape.radius * scale, shape.roundness * h), w / 2, h / 2});
         shadowDown = shape.shadow.a > 0 ? Lerp(shape.shadowDown, shape.PressDepth() + 4, pressed) * scale : 0;
         shadowBlur = shape.shadow.a > 0 ? std::max(Lerp(shape.shadowBlur, std::min(shape.shadowBlur, 6.f), pressed) * scale, 0.5f) : 0;
         const auto up = [](float value) { return static_cast<int>(std::ceil(std::max(value, 0.f))); };
@@ -140,7 +141,8 @@ Painting PaintShape(const Shape& shape, int width, int height, float pressed, fl
             if (covered > 0) {
                 body.Over(middle, 1);
                 if (inside < 1 && m.border > 0) body.Over(shape.border.color, 1 - inside);
-                if (m.highlight > 0 && y < edgeTop + m.highlight) body.Over(shape.highlight.color, inside * (1 - inner.Cover(x, y - m.highlight)) * (1 - pressed));
+                if (m.highlight > 0 && y < edgeTop + m.highlight)
+                    body.Over(shape.highlight.color, inside * (1 - inner.Cover(x, y - m.highlight)) * (1 - pressed));
                 if (m.foot > 0 && y > edgeBottom - m.foot) body.Over(shape.foot.color, inside * (1 - inner.Cover(x, y + m.foot)));
                 mix.Over(body, covered);
             }

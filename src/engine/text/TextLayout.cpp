@@ -69,7 +69,8 @@ bool BreaksAnywhere(char32_t c) {
     return (c >= 0x2E80 && c < 0xA4D0) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFF0) || (c >= 0x20000 && c < 0x40000);
 }
 bool StartsNoLine(char32_t c) {
-    return std::u32string_view(U"!%),.:;?]}…、。〉》」』】〕〗ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮー々！％），．：；？］｝～").find(c) != std::u32string_view::npos;
+    constexpr std::u32string_view Closing = U"!%),.:;?]}…、。〉》」』】〕〗ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮー々！％），．：；？］｝～";
+    return Closing.find(c) != Closing.npos;
 }
 bool EndsNoLine(char32_t c) { return std::u32string_view(U"([{〈《「『【〔〖（［｛").find(c) != std::u32string_view::npos; }
 
@@ -137,8 +138,9 @@ void TextLayout::LayOut() {
         char32_t code = TakeCodePoint(rest);
         if (code == '\r') continue;
         if (code == '\t') code = ' ';
-        Character& added = text.emplace_back(Character{code, markup.colors.empty() ? Color() : markup.colors.back(), !markup.colors.empty(), markup.link});
-        added.file       = IsAttached(code) && text.size() > 1 ? text[text.size() - 2].file : FileFor(*block.font, code);
+        const bool isColored = !markup.colors.empty();
+        Character& added     = text.emplace_back(Character{code, isColored ? markup.colors.back() : Color(), isColored, markup.link});
+        added.file           = IsAttached(code) && text.size() > 1 ? text[text.size() - 2].file : FileFor(*block.font, code);
         if (!added.file) return;
     }
 
@@ -228,7 +230,8 @@ void TextLayout::LayOut() {
             }
             link = character.link;
             if (!IsInvisible(character.code))
-                glyphs.push_back({one.file, one.index, Vec2{pen + one.x * fontSize, baseline + one.y * fontSize} + block.font->Offset(), character.color, character.isColored});
+                glyphs.push_back({one.file, one.index, Vec2{pen + one.x * fontSize, baseline + one.y * fontSize} + block.font->Offset(),
+                                  character.color, character.isColored});
             pen += width;
         }
     }

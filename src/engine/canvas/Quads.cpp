@@ -1,0 +1,202 @@
+#include "engine/canvas/Quads.h"
+
+#include "engine/log/Log.h"
+
+#include <GLES3/gl3.h>
+
+namespace engine {
+
+namespace {
+
+constexpr const char* VertexShader = R"(#version 300 es
+uniform vec2 size;
+layout(location = 0) in vec2 at;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 color;
+out vec2 place;
+out vec4 tint;
+void main() {
+    place = uv;
+    tint = color;
+    gl_Position = vec4(at * size + vec2(-1.0, 1.0), 0.0, 1.0);
+})";
+constexpr const char* PlainShader = R"(#version 300 es
+precision mediump float;
+uniform sampler2D picture;
+in vec2 place;
+in vec4 tint;
+out vec4 color;
+void main() { color = texture(picture, place) * tint; })";
+
+constexpr const char* FlatShader = R"(#version 300 es
+precision mediump float;
+in vec4 tint;
+out vec4 color;
+void main() { color = tint; })";
+
+constexpr const char* MaskShader = R"(#version 300 es
+precision mediump float;
+uniform sampler2D picture, mask;
+uniform vec4 area;
+uniform float grey, masked;
+in vec2 place;
+in vec4 tint;
+out vec4 color;
+void main() {
+    vec4 seen = texture(picture, place);
+    seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.3, 0.59, 0.11))), grey);
+    color = seen * mix(1.0, texture(mask, (place - area.xy) / area.zw).a, masked) * tint;
+})";
+
+constexpr const char* FragmentShaders[] = {PlainShader, FlatShader, MaskShader};
+
+unsigned Compile(const char* fragment) {
+    const unsigned program = glCreateProgram();
+    for (auto [kind, source] : {std::pair(GL_VERTEX_SHADER, VertexShader), std::pair(GL_FRAGMENT_SHADER, fragment)}) {
+        const unsigned shader = glCreateShader(static_cast<GLenum>(kind));
+        glShaderSource(shader, 1, &source, nullptr);
+        glCompileShader(shader);
+        glAttachShader(program, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(program);
+    int linked = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &linked);
+    if (!linked) {
+        char text[500] = "";
+        glGetProgramInfoLog(program, sizeof text, nullptr, text);
+        LogError("a shader of the canvas does not link: ", text);
+    }
+    return program;
+}
+
+/// A packed colour between two others.
+uint32_t Between(uint32_t a, uint32_t b, float t) {
+    if (a == b) return a;
+    uint32_t mixed = 0;
+    for (int shift = 0; shift < 32; shift += 8) {
+        const auto from = static_cast<float>(a >> shift & 255), to = static_cast<float>(b >> shift & 255);
+        mixed |= static_cast<uint32_t>(from + (to - from) * t + 0.5f) << shift;
+    }
+    return mixed;
+}
+
+}  // namespace
+
+void Quads::Clear() {
+    vertices.clear();
+    batches.clear();
+}
+
+void Quads::Use(const Paint& paint) {
+    const size_t next = vertices.size() / 4;
+    if (!batches.empty() && batches.back().first == next) batches.pop_back();
+    if (batches.empty() || batches.back().paint != paint) batches.push_back({paint, next});
+}
+
+void Quads::Add(const Quad& quad) {
+    if (clip) {
+        const auto [left, right] = std::minmax({quad[0].at.x, quad[1].at.x, quad[2].at.x, quad[3].at.x});
+        const auto [top, below]  = std::minmax({quad[0].at.y, quad[1].at.y, quad[2].at.y, quad[3].at.y});
+        const float endX = clip->x + clip->width, endY = clip->y + clip->height;
+        if (right <= clip->x || left >= endX || below <= clip->y || top >= endY) return;
+        if (left < clip->x || right > endX || top < clip->y || below > endY) return AddCut(quad);
+    }
+    vertices.insert(vertices.end(), quad.begin(), quad.end());
+}
+
+/// Cuts it off at each side of the region in turn; what is left has at most eight corners.
+void Quads::AddCut(const Quad& quad) {
+    std::array<Vertex, 12> corners, kept;
+    size_t                 count = quad.size();
+    std::copy(quad.begin(), quad.end(), corners.begin());
+    const auto cut = [&](auto&& inside) {
+        size_t to = 0;
+        for (size_t i = 0; i < count; ++i) {
+            const Vertex &a = corners[i], &b = corners[(i + 1) % count];
+            const float   da = inside(a.at), db = inside(b.at);
+            if (da >= 0) kept[to++] = a;
+            if ((da >= 0) != (db >= 0)) {
+                const float t = da / (da - db);
+                kept[to++]    = {a.at + (b.at - a.at) * t, a.uv + (b.uv - a.uv) * t, Between(a.color, b.color, t)};
+            }
+        }
+        corners = kept;
+        count   = to;
+    };
+    cut([&](Vec2 p) { return p.x - clip->x; });
+    cut([&](Vec2 p) { return clip->x + clip->width - p.x; });
+    cut([&](Vec2 p) { return p.y - clip->y; });
+    cut([&](Vec2 p) { return clip->y + clip->height - p.y; });
+    for (size_t i = 1; i + 1 < count; i += 2) {
+        const Vertex fan[] = {corners[0], corners[i], corners[i + 1], corners[std::min(i + 2, count - 1)]};
+        vertices.insert(vertices.end(), std::begin(fan), std::end(fan));
+    }
+}
+
+void Quads::Activate(const Paint& paint, Vec2 size) {
+    unsigned& program = programs[static_cast<size_t>(paint.program)];
+    if (program == 0) program = Compile(FragmentShaders[static_cast<size_t>(paint.program)]);
+    const auto uniform = [&](const char* name) { return glGetUniformLocation(program, name); };
+    glUseProgram(program);
+    glUniform2f(uniform("size"), 2 / size.x, -2 / size.y);
+    if (paint.program != Program::Mask) return;
+    glUniform1i(uniform("mask"), 1);
+    glUniform1f(uniform("grey"), paint.grey);
+    glUniform1f(uniform("masked"), paint.mask != 0);
+    glUniform4f(uniform("area"), paint.masked.x, paint.masked.y, paint.masked.width, paint.masked.height);
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, paint.mask);
+    glActiveTexture(GL_TEXTURE0);
+}
+
+/// Buffers for as many quads as there are now.
+void Quads::Prepare() {
+    if (vertexArray == 0) {
+        glGenVertexArrays(1, &vertexArray);
+        glGenBuffers(1, &vertexBuffer);
+        glGenBuffers(1, &indexBuffer);
+        glBindVertexArray(vertexArray);
+        glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+        for (unsigned i = 0; i < 3; ++i) glEnableVertexAttribArray(i);
+        glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, at)));
+        glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, uv)));
+        glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, color)));
+    }
+    glBindVertexArray(vertexArray);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(Vertex)), vertices.data(), GL_STREAM_DRAW);
+    if (vertices.size() / 4 <= indexedQuads) return;
+    indexedQuads = std::max<size_t>(vertices.size() / 2, 2048);
+    std::vector<uint32_t> indexes;
+    indexes.reserve(indexedQuads * 6);
+    for (uint32_t i = 0; i < indexedQuads * 4; i += 4)
+        for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) indexes.push_back(i + corner);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indexes.size() * 4), indexes.data(), GL_STATIC_DRAW);
+}
+
+int Quads::Send(Vec2 size, unsigned texture) {
+    if (vertices.empty()) return 0;
+    if (batches.back().first == vertices.size() / 4) batches.pop_back();
+    Prepare();
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glActiveTexture(GL_TEXTURE0);
+    int calls = 0;
+    for (size_t i = 0; i < batches.size(); ++i) {
+        const Paint& paint = batches[i].paint;
+        const size_t first = batches[i].first, end = i + 1 < batches.size() ? batches[i + 1].first : vertices.size() / 4;
+        if (i == 0 || paint.program != batches[i - 1].paint.program || paint.program == Program::Mask) Activate(paint, size);
+        glBindTexture(GL_TEXTURE_2D, paint.texture ? paint.texture : texture);
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - first) * 6), GL_UNSIGNED_INT, reinterpret_cast<void*>(first * 24));
+        ++calls;
+    }
+    glBindVertexArray(0);
+    Clear();
+    return calls;
+}
+
+}  // namespace engine
