@@ -1,0 +1,52 @@
+#include "net/ServerKey.h"
+
+#include "engine/storage/Settings.h"
+#include "net/Tls.h"
+
+namespace bowling {
+
+std::string ServerPrivateKey() { return engine::Settings::Text("GameServerKey"); }
+
+std::string ServerFingerprint() {
+    std::string pinned = engine::Settings::Text("GameServerFingerprint");
+    return pinned.empty() ? FingerprintOf(ServerPrivateKey()) : pinned;
+}
+
+std::string FingerprintOf(const std::string& privateKey) {
+    KeyPair key = ReadPrivateKey(privateKey);
+    return key ? PublicKeyOf(key.get()) : "";
+}
+
+KeyPair ReadPrivateKey(const std::string& hex) {
+    long           length = 0;
+    unsigned char* bytes = OPENSSL_hexstr2buf(hex.c_str(), &length);
+    KeyPair        key(length == 32 ? EVP_PKEY_new_raw_private_key(EVP_PKEY_ED25519, nullptr, bytes, 32) : nullptr, EVP_PKEY_free);
+    OPENSSL_clear_free(bytes, static_cast<size_t>(length));
+    return key;
+}
+
+std::string PublicKeyOf(const EVP_PKEY* key) {
+    unsigned char bytes[32];
+    size_t        length = sizeof bytes;
+    if (!key || EVP_PKEY_get_raw_public_key(key, bytes, &length) != 1) return {};
+    std::string hex;
+    for (size_t i = 0; i < length; ++i)
+        for (int half : {bytes[i] >> 4, bytes[i] & 15}) hex += "0123456789abcdef"[half];
+    return hex;
+}
+
+bool UseKey(asio::ssl::context& server, const std::string& privateKey) {
+    KeyPair key = ReadPrivateKey(privateKey);
+    if (!key) return false;
+    // Clients look at the key alone, so the certificate needs no names and no end.
+    std::unique_ptr<X509, decltype(&X509_free)> certificate(X509_new(), X509_free);
+    X509_set_version(certificate.get(), X509_VERSION_3);
+    ASN1_INTEGER_set(X509_get_serialNumber(certificate.get()), 1);
+    ASN1_TIME_set_string(X509_getm_notBefore(certificate.get()), "20000101000000Z");
+    ASN1_TIME_set_string(X509_getm_notAfter(certificate.get()), "99991231235959Z");
+    X509_set_pubkey(certificate.get(), key.get());
+    return X509_sign(certificate.get(), key.get(), nullptr) > 0 && SSL_CTX_use_certificate(server.native_handle(), certificate.get()) == 1 &&
+           SSL_CTX_use_PrivateKey(server.native_handle(), key.get()) == 1;
+}
+
+}  // namespace bowling

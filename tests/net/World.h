@@ -1,0 +1,141 @@
+// A client, two servers and a wire that can be cut.
+#pragma once
+
+#include "net/Client.h"
+#include "net/Link.h"
+#include "net/ServerKey.h"
+#include "protocol/ClientRmi.h"
+#include "protocol/ServerRmi.h"
+#include "server/SessionServer.h"
+
+#include <gtest/gtest.h>
+
+#include <asio.hpp>
+
+namespace bowling {
+
+/// Carries bytes between a client and a server until it is cut. What is on its way then is lost.
+class Wire {
+public:
+    explicit Wire(uint16_t target) : target(asio::ip::address_v4::loopback(), target) { Accept(); }
+
+    uint16_t Port() const { return acceptor.local_endpoint().port(); }
+    void     Move() { io.poll(); }
+    void     Cut() {
+        cuts += !pairs.empty();
+        for (auto& pair : pairs)
+            for (Socket& socket : *pair) socket.close();
+        pairs.clear();
+    }
+
+    bool IsCut() const { return pairs.empty(); }
+
+    int cuts = 0;
+
+private:
+    using Socket = asio::ip::tcp::socket;
+    using Pair = std::shared_ptr<std::array<Socket, 2>>;
+
+    void Accept() {
+        acceptor.async_accept([this](std::error_code, Socket socket) {
+            auto pair = pairs.emplace_back(new std::array<Socket, 2>{std::move(socket), Socket(io)});
+            (*pair)[1].connect(target);
+            Carry(pair, 0);
+            Carry(pair, 1);
+            Accept();
+        });
+    }
+    void Carry(Pair pair, int from) {
+        auto bytes = std::make_shared<std::array<char, 999>>();
+        (*pair)[from].async_read_some(asio::buffer(*bytes), [=, this](std::error_code error, size_t count) {
+            if (!error) asio::write((*pair)[1 - from], asio::buffer(*bytes, count), error);
+            if (!error) return Carry(pair, from);
+            for (Socket& socket : *pair) socket.close();
+            std::erase(pairs, pair);
+        });
+    }
+
+    asio::io_context        io;
+    asio::ip::tcp::endpoint target;
+    asio::ip::tcp::acceptor acceptor{io, {asio::ip::address_v4::loopback(), 0}};
+    std::vector<Pair>       pairs;
+};
+
+/// A game server that remembers what it was asked.
+struct TestServer {
+    explicit TestServer(std::function<double()> clock)
+        : sessions({.privateKey = Key, .protocolVersion = NetConnProtocol().ProtocolVersion}, std::move(clock)) {
+        sessions.Attach(proxy, stub);
+        sessions.OnSessionBegin = [this](HostId newHost) { host = newHost; };
+        stub.SendChat = [this](HostId, const RmiContext&, int32_t number, const std::string&) {
+            requests.push_back(number);
+            return true;
+        };
+    }
+    void Tell(int32_t number) { proxy.NotifyChangeChip(host, RmiContext::SecureReliable(), number); }
+
+    static inline const std::string Key = std::string(62, '0') + "42";
+
+    OrventoGS2C::Proxy proxy;
+    OrventoC2GS::Stub  stub;
+    SessionServer      sessions;
+    HostId             host = NoHost;
+    std::vector<int>   requests;
+};
+
+struct World : testing::Test {
+    World() {
+        param.accRecvPacketCount = 100;
+        param.accRecvPacketOverCount = 300;
+        param.attachProxy = proxy;
+        param.attachStub = stub;
+        param.param = {"127.0.0.1", wire.Port(), NetConnProtocol().ProtocolVersion, FingerprintOf(TestServer::Key)};
+        stub->NotifyChangeChip = [this](HostId, const RmiContext&, int64_t number) {
+            notices.push_back(static_cast<int>(number));
+            return true;
+        };
+        client.OnJoinServerComplete += engine::Bind<&World::OnJoin>(this);
+        client.OnLeaveServer += engine::Bind<&World::OnLeave>(this);
+    }
+
+    /// Real time, and what was skipped.
+    double Now() const { return skipped + std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count(); }
+
+    void Step() {
+        wire.Move();
+        server.sessions.FrameMove();
+        nextServer.sessions.FrameMove();
+        client.FrameMove();
+    }
+    template <class Condition>
+    [[nodiscard]] bool RunUntil(Condition condition, double seconds = 20) {
+        for (auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds); !condition();) {
+            if (std::chrono::steady_clock::now() > end) return false;
+            Step();
+            Link::WaitForTraffic(std::chrono::microseconds(200));
+        }
+        return true;
+    }
+    [[nodiscard]] bool Join() {
+        return client.Connection(param) && RunUntil([&] { return joins == 1; });
+    }
+    bool Ask(int number) { return proxy->SendChat(ServerHost, RmiContext::SecureReliable(), number, ""); }
+
+    void OnJoin(const ErrorInfo&) { ++joins; }
+    void OnLeave(const ErrorInfo& info) { leaves.push_back(info.kind); }
+
+    std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+    double                                skipped = 0;
+    std::function<double()>               clock = [this] { return Now(); };
+    TestServer                            server{clock}, nextServer{clock};
+    Wire                                  wire{server.sessions.Port()};
+    TethraSocket::Client                  client{clock};
+    std::shared_ptr<OrventoC2GSProxy>     proxy = std::make_shared<OrventoC2GSProxy>(client);
+    std::shared_ptr<OrventoGS2CStub>      stub = std::make_shared<OrventoGS2CStub>(client);
+    TethraSocket::ConnectionParam         param;
+    int                                   joins = 0;
+    std::vector<ErrorKind>                leaves;
+    std::vector<int>                      notices;
+};
+
+}  // namespace bowling
