@@ -31,7 +31,8 @@ bool NetClient::Connect(const NetConnectionParam& param) {
     Message hello;
     hello.Append(param.protocolVersion.data(), param.protocolVersion.size());
     hello.Write(FramingVersion);
-    return link->Send(FrameKind::Hello, hello.Bytes());
+    link->Send(FrameKind::Hello, hello.Bytes());  // should the link have failed already, FrameMove reports it
+    return true;
 }
 
 void NetClient::FrameMove() {
@@ -49,9 +50,11 @@ void NetClient::Handle(const Frame& frame) {
     switch (frame.kind) {
         case FrameKind::Welcome:
             if (HasServerConnection()) return;
-            reader.Read(localHost);
-            Report(JoinServerComplete, ErrorInfo());
-            return;
+            if (!reader.Read(localHost) || localHost <= ServerHost) {
+                localHost = NoHost;
+                return End({ErrorKind::Unexpected, 0, "the server gave no host id"});
+            }
+            return Report(JoinServerComplete, ErrorInfo());
         case FrameKind::Refuse: {
             ErrorInfo info;
             int32_t   kind;

@@ -1,5 +1,6 @@
 #include "net/World.h"
 
+#include <asio/ssl.hpp>
 #include <gmock/gmock.h>
 
 #include <numeric>
@@ -44,7 +45,7 @@ TEST(CustomMessageQueue, ForgetsOnlyWhatTheOtherSideHas) {
     }
 }
 
-using SessionTest = World;
+struct SessionTest : testing::Test, World {};
 
 TEST_F(SessionTest, EveryMessageArrivesOnceAndInOrderHoweverOftenTheWireIsCut) {
     constexpr int Count = 10'000;
@@ -53,8 +54,8 @@ TEST_F(SessionTest, EveryMessageArrivesOnceAndInOrderHoweverOftenTheWireIsCut) {
     int          asked = 0, told = 0, nextCut = 0, stepsToNextCut = -1;
     bool         isDone = RunUntil(
         [&] {
-            for (int i = 0; i < 10 && asked < Count && client.QueueCount() < 290; ++i) Ask(++asked);
-            for (int i = 0; i < 10 && told < Count; ++i) server.Tell(++told);
+            for (int i = 0; i < 10 && asked < Count && client.QueueCount() < 80; ++i) Ask(++asked);
+            for (int i = 0; i < 10 && told < Count && told < static_cast<int>(notices.size()) + 80; ++i) server.Tell(++told);
             int received = static_cast<int>(server.requests.size() + notices.size());
             if (received >= nextCut || stepsToNextCut-- == 0) {
                 wire.Cut();
@@ -98,22 +99,159 @@ TEST_F(SessionTest, AnotherServerBeginsAnew) {
     EXPECT_THAT(leaves, IsEmpty());
 }
 
-/// Asks for something as soon as the network is well again.
-struct Eager {
-    void     OnEnd() { world.Ask(3); }
-    World&   world;
+/// Asks for something as soon as the network is well again, and counts the attempts until then.
+struct Impatient {
+    explicit Impatient(World& world) : world(world) {
+        world.client.OnUnHappyNetworkBegin += engine::Bind<&Impatient::OnBegin>(this);
+        world.client.OnUnHappyNetworkEnd += engine::Bind<&Impatient::OnEnd>(this);
+        world.client.OnReConnectionProc += engine::Bind<&Impatient::OnAttempt>(this);
+    }
+    void OnBegin() { world.Ask(2); }
+    void OnEnd() { world.Ask(3); }
+    void OnAttempt(ConnectionParam& param) {
+        ++attempts;
+        world.client.ReConnection(param);
+    }
+    World& world;
+    int    attempts = 0;
 };
 
 TEST_F(SessionTest, MissedRequestsComeFirst) {
-    Eager eager{*this};
-    client.OnUnHappyNetworkBegin += engine::Bind<&World::Step>(this);
-    client.OnUnHappyNetworkBegin.Clear();
-    client.OnUnHappyNetworkEnd += engine::Bind<&Eager::OnEnd>(&eager);
+    Impatient impatient(*this);
     ASSERT_TRUE(client.Connection(param));
-    EXPECT_FALSE(Ask(0));  // refused before the first certification, and so never sent
+    EXPECT_FALSE(Ask(0));  // refused before the session has begun: whoever asked knows it, so it must not come later
     ASSERT_TRUE(RunUntil([&] { return joins == 1; }));
     EXPECT_TRUE(Ask(1));
     ASSERT_TRUE(RunUntil([&] { return server.requests.size() == 1; }));
+    wire.Cut();
+    ASSERT_TRUE(RunUntil([&] { return server.requests.size() == 3; }));
+    wire.Cut();
+    ASSERT_TRUE(RunUntil([&] { return server.requests.size() == 5; }));
+    EXPECT_THAT(server.requests, ElementsAre(1, 2, 3, 2, 3));
+    EXPECT_EQ(impatient.attempts, 2);
+}
+
+TEST_F(SessionTest, LastWordsArrive) {
+    ASSERT_TRUE(Join());
+    for (int i = 1; i <= 250; ++i) Ask(i);
+    client.Close();
+    client.Close();
+    for (auto end = Now() + 5; server.sessions.SessionCount() && Now() < end; Link::WaitForTraffic(std::chrono::milliseconds(1))) {
+        wire.Move();
+        server.sessions.FrameMove();  // nobody calls the client any more
+    }
+    EXPECT_EQ(server.requests, Numbers(1, 250));
+    EXPECT_EQ(server.sessions.SessionCount(), 0u);
+    EXPECT_THAT(leaves, ElementsAre(ErrorKind::Ok));
+}
+
+TEST_F(SessionTest, EndsWhenTheServerConfirmsNothing) {
+    ASSERT_TRUE(Join());
+    for (int i = 1; i <= 300; ++i) ASSERT_TRUE(Ask(i));
+    EXPECT_FALSE(Ask(301));
+    EXPECT_THAT(leaves, ElementsAre(ErrorKind::Unexpected));
+    server.sessions.EndSession(server.host);
+    for (int i = 0; i < 20; ++i) Step();
+    EXPECT_FALSE(Ask(302));
+    EXPECT_FALSE(client.Connection(param));
+    EXPECT_EQ(client.CurrentState(), State::Closed);
+    EXPECT_EQ(leaves.size(), 1u);
+}
+
+TEST(Session, EndsWithAMessageThatMakesNoSense) {
+    for (bool isForServer : {false, true}) {
+        World world;
+        ASSERT_TRUE(world.Join());
+        Message message;
+        message.Write(static_cast<RmiId>(isForServer ? 3012 : 4002));
+        message.Write(7);
+        message.Write(uint8_t{0x40});  // a text of -1 bytes
+        if (isForServer)
+            world.proxy->RmiProxy::RmiSend({&ServerHost, 1}, {}, message, "", 0);
+        else
+            world.server.sessions.SendRmi({&world.server.host, 1}, {}, message);
+        EXPECT_TRUE(world.RunUntil([&] { return !world.leaves.empty(); }));
+        EXPECT_THAT(world.leaves, ElementsAre(isForServer ? ErrorKind::Ok : ErrorKind::ExceptionFromUserFunction));
+    }
+}
+
+TEST_F(SessionTest, IsForgottenWhenThePlayerStaysAway) {
+    ASSERT_TRUE(Join());
+    wire.Cut();
+    auto serverAlone = [&](double seconds) {
+        skipped += seconds;
+        for (int i = 0; i < 50; ++i) {
+            server.sessions.FrameMove();
+            Link::WaitForTraffic(std::chrono::milliseconds(1));
+        }
+        return server.sessions.SessionCount();
+    };
+    EXPECT_EQ(serverAlone(0), 1u);
+    EXPECT_EQ(serverAlone(55), 1u);
+    EXPECT_EQ(serverAlone(10), 0u);
+    EXPECT_TRUE(RunUntil([&] { return !leaves.empty(); }));  // the server does not know it any more
+}
+
+/// However a server fails, attempts are two seconds apart and end after half a minute.
+TEST(Session, GivesUpOnABadServer) {
+    enum Kind { Absent, Silent, HangsUp };
+    for (auto [kind, fewest, most] : {std::tuple{Absent, 14, 16}, {HangsUp, 14, 16}, {Silent, 2, 4}}) {
+        World                              world;
+        Impatient                          impatient(world);
+        Listener                           listener("127.0.0.1", 0, TestServer::Key);
+        std::vector<std::unique_ptr<Link>> links;
+        world.param.param.serverPort = kind == Absent ? 1 : listener.Port();
+        ASSERT_TRUE(world.client.Connection(world.param));
+        EXPECT_TRUE(world.RunUntil([&] {
+            while (auto link = listener.Accept()) {
+                HostId host = 2;
+                link->Send(FrameKind::Welcome, {reinterpret_cast<uint8_t*>(&host), 4});
+                if (kind != HangsUp) links.push_back(std::move(link));
+            }
+            State state = world.client.CurrentState();
+            if (state == State::ReConnectionWait || state == State::Connected) world.skipped += 0.01;
+            return !world.leaves.empty();
+        })) << kind;
+        EXPECT_GE(impatient.attempts, fewest) << kind;
+        EXPECT_LE(impatient.attempts, most) << kind;
+    }
+}
+
+TEST_F(SessionTest, BothSidesMustBeTheRightOnes) {
+    NetConnectionParam wrongKey = param.param, wrongVersion = param.param;
+    wrongKey.serverFingerprint = FingerprintOf(std::string(64, '1'));
+    wrongVersion.protocolVersion[3] ^= 1;
+    for (auto& [param, expected] : {std::pair{param.param, ErrorKind::Ok}, {wrongKey, ErrorKind::ConnectionFailed}, {wrongVersion, ErrorKind::Refused}}) {
+        NetClient                netClient;
+        std::optional<ErrorKind> joined;
+        netClient.JoinServerComplete = [&](const ErrorInfo& info) { joined = info.kind; };
+        ASSERT_TRUE(netClient.Connect(param));
+        EXPECT_TRUE(RunUntil([&] { return netClient.FrameMove(), joined.has_value(); }));
+        EXPECT_EQ(joined, expected);
+    }
+}
+
+TEST_F(SessionTest, StrangersDisturbNobody) {
+    using Bytes = std::vector<uint8_t>;
+    ASSERT_TRUE(Join());
+    for (const Bytes& bytes : {Bytes{1, 0, 0, 0, 1}, {255, 255, 255, 255}, {2, 0, 64, 0, 4, 0}, {6, 0, 0, 0, 1, 1, 'z', 'l', 'i', 'b'},
+                               {2, 0, 0, 0, 1, 0}, {4, 0, 0, 0, 4, 0, 1, 2}, {2, 0, 0, 0, 99, 0}}) {
+        asio::io_context                        io;
+        asio::ssl::context                      tls(asio::ssl::context::tlsv13_client);
+        asio::ssl::stream<asio::ip::tcp::socket> stranger(io, tls);
+        stranger.next_layer().connect({asio::ip::address_v4::loopback(), server.sessions.Port()});
+        stranger.handshake(asio::ssl::stream_base::client);
+        asio::write(stranger, asio::buffer(bytes));
+        bool isOver = false;
+        char answer[999];
+        std::function<void()> read = [&] {
+            stranger.async_read_some(asio::buffer(answer), [&](std::error_code error, size_t) { error ? void(isOver = true) : read(); });
+        };
+        read();
+        EXPECT_TRUE(RunUntil([&] { return io.poll(), isOver; }, 5)) << testing::PrintToString(bytes);
+    }
+    Ask(1);
+    EXPECT_TRUE(RunUntil([&] { return server.requests.size() == 1; }));
 }
 
 }  // namespace

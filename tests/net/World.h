@@ -8,8 +8,6 @@
 #include "protocol/ServerRmi.h"
 #include "server/SessionServer.h"
 
-#include <gtest/gtest.h>
-
 #include <asio.hpp>
 
 namespace bowling {
@@ -40,6 +38,7 @@ private:
         acceptor.async_accept([this](std::error_code, Socket socket) {
             auto pair = pairs.emplace_back(new std::array<Socket, 2>{std::move(socket), Socket(io)});
             (*pair)[1].connect(target);
+            for (Socket& end : *pair) end.set_option(asio::ip::tcp::no_delay(true));
             Carry(pair, 0);
             Carry(pair, 1);
             Accept();
@@ -83,7 +82,7 @@ struct TestServer {
     std::vector<int>   requests;
 };
 
-struct World : testing::Test {
+struct World {
     World() {
         param.accRecvPacketCount = 100;
         param.accRecvPacketOverCount = 300;
