@@ -28,8 +28,7 @@ void NetClient::AttachStub(std::shared_ptr<RmiStub> newStub) { stub = std::move(
 bool NetClient::Connect(const NetConnectionParam& param) {
     if (link || isOver) return false;
     link = std::make_unique<Link>(param.serverIP, param.serverPort, param.serverFingerprint);
-    Message hello;
-    hello.Append(param.protocolVersion.data(), param.protocolVersion.size());
+    Message hello(param.protocolVersion);
     hello.Write(FramingVersion);
     link->Send(FrameKind::Hello, hello.Bytes());  // should the link have failed already, FrameMove reports it
     return true;

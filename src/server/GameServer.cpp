@@ -1,0 +1,56 @@
+#include "server/GameServer.h"
+
+#include "engine/log/Log.h"
+#include "engine/time/WallClock.h"
+#include "net/Link.h"
+#include "net/ServerKey.h"
+#include "protocol/AccountRecords.h"
+
+#include <atomic>
+#include <csignal>
+
+namespace bowling {
+
+using engine::LogInfo;
+
+GameServer::GameServer(uint16_t port)
+    : sessions({.port = port, .privateKey = ServerPrivateKey(), .protocolVersion = NetConnProtocol().ProtocolVersion}) {
+    sessions.Attach(proxy, stub);
+    sessions.OnSessionBegin = [](HostId host) { LogInfo("host ", host, " has come"); };
+    sessions.OnSessionEnd = [](HostId host) { LogInfo("host ", host, " has gone"); };
+    stub.RequestLoginVer2.Bind(this, &GameServer::OnRequestLoginVer2);
+    stub.SendChat.Bind(this, &GameServer::OnSendChat);
+}
+
+bool GameServer::OnRequestLoginVer2(HostId host, const RmiContext& context, const std::string& strUserName, int32_t, bool) {
+    CActorInfo actor;
+    actor.m_i32PID = actor.m_i32ActorID = host;
+    actor.m_i32Level = 1;
+    actor.m_strName = strUserName;
+    actor.m_strCountryCode = "kr";
+    actor.m_i32CurLevelMaxExp = 100;
+    actor.m_i64Chip = 10'000;
+    CActorInfo_Extra extra;
+    extra.i32Stamina = 5;
+    LogInfo("host ", host, " signs in as ", strUserName);
+    return proxy.RequestLoginAck(host, context, true, actor, {}, engine::WallClock::Now(), false, extra);
+}
+
+bool GameServer::OnSendChat(HostId host, const RmiContext& context, int32_t nPID, const std::string& strMessage) {
+    return proxy.NotifySendChat(host, context, nPID, strMessage);
+}
+
+int RunGameServer(uint16_t port) {
+    static std::atomic<bool> mustEnd = false;
+    for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { mustEnd = true; });
+    GameServer server(port);
+    if (!server.Port()) return 1;
+    LogInfo("the game server listens on port ", server.Port());
+    while (!mustEnd) {
+        server.FrameMove();
+        Link::WaitForTraffic(std::chrono::milliseconds(100));
+    }
+    return 0;
+}
+
+}  // namespace bowling
