@@ -1,7 +1,6 @@
 // The package client: one attempt to speak with a game server.
 #pragma once
 
-#include "net/NetConnProtocol.h"
 #include "protocol/Rmi.h"
 
 #include <functional>
@@ -22,11 +21,13 @@ struct ErrorInfo {
     HostId      remoteHost = ServerHost;
 };
 
+using ProtocolGuid = std::array<uint8_t, 16>;
+
 struct NetConnectionParam {
-    std::string     serverIP;
-    uint16_t        serverPort = 0;
-    ProtocolGuid    protocolVersion{};
-    std::string     serverFingerprint;  ///< see ServerKey.h
+    std::string  serverIP;
+    uint16_t     serverPort = 0;
+    std::string  serverFingerprint;  ///< see ServerKey.h
+    ProtocolGuid protocolVersion = NetConnProtocol::ProtocolVersion;
 };
 
 /// Connects once and is not used again. Everything is reported inside FrameMove, in the order in which it came. A report's handler may

@@ -14,7 +14,7 @@ namespace bowling {
 using engine::LogInfo;
 
 GameServer::GameServer(uint16_t port)
-    : sessions({.port = port, .privateKey = ServerPrivateKey(), .protocolVersion = NetConnProtocol().ProtocolVersion}) {
+    : sessions({.port = port, .privateKey = ServerPrivateKey()}) {
     sessions.Attach(proxy, stub);
     sessions.OnSessionBegin = [](HostId host) { LogInfo("host ", host, " has come"); };
     sessions.OnSessionEnd = [](HostId host) { LogInfo("host ", host, " has gone"); };

@@ -22,7 +22,7 @@ public:
     Guest(const std::string& address, uint16_t port) {
         param.attachProxy = proxy;
         param.attachStub = stub;
-        param.param = {address, port, NetConnProtocol().ProtocolVersion, ServerFingerprint()};
+        param.param = {address, port, ServerFingerprint()};
         client.OnJoinServerComplete += engine::Bind<&Guest::OnJoin>(this);
         client.OnDebugLog += engine::Bind<&Guest::OnDebugLog>(this);
         stub->NotifySendChat.Bind(this, &Guest::OnNotifySendChat);

@@ -27,7 +27,7 @@ void SessionRoundTrips(benchmark::State& state) {
     int64_t              answers = 0;
     stub->NotifyChangeChip = [&](HostId, const RmiContext&, int64_t) { return ++answers > 0; };
     client.Connection({.accRecvPacketCount = 100, .accRecvPacketOverCount = 300, .attachProxy = proxy, .attachStub = stub,
-                       .param = {"127.0.0.1", server.Port(), {}, FingerprintOf(key)}});
+                       .param = {"127.0.0.1", server.Port(), FingerprintOf(key)}});
     auto step = [&] {
         server.FrameMove();
         client.FrameMove();

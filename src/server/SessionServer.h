@@ -13,11 +13,11 @@ class Link;
 class Listener;
 
 struct SessionServerParam {
-    std::string     address = "127.0.0.1";
-    uint16_t        port = 0;  ///< 0: any free one
-    std::string     privateKey;
-    ProtocolGuid    protocolVersion{};
-    double          reConnectionDelay = 30;  ///< how long clients try to come back, in seconds
+    std::string  address = "127.0.0.1";
+    uint16_t     port = 0;  ///< 0: any free one
+    std::string  privateKey;
+    ProtocolGuid protocolVersion = NetConnProtocol::ProtocolVersion;
+    double       reConnectionDelay = 30;  ///< how long clients try to come back, in seconds
 };
 
 /// Serves all sessions inside FrameMove, on the calling thread. A host id names a session, whatever connection it has at the moment;

@@ -63,7 +63,7 @@ private:
 /// A game server that remembers what it was asked.
 struct TestServer {
     explicit TestServer(std::function<double()> clock)
-        : sessions({.privateKey = Key, .protocolVersion = NetConnProtocol().ProtocolVersion}, std::move(clock)) {
+        : sessions({.privateKey = Key}, std::move(clock)) {
         sessions.Attach(proxy, stub);
         sessions.OnSessionBegin = [this](HostId newHost) { host = newHost; };
         stub.SendChat = [this](HostId, const RmiContext&, int32_t number, const std::string&) {
@@ -88,7 +88,7 @@ struct World {
         param.accRecvPacketOverCount = 300;
         param.attachProxy = proxy;
         param.attachStub = stub;
-        param.param = {"127.0.0.1", wire.Port(), NetConnProtocol().ProtocolVersion, FingerprintOf(TestServer::Key)};
+        param.param = {"127.0.0.1", wire.Port(), FingerprintOf(TestServer::Key)};
         stub->NotifyChangeChip = [this](HostId, const RmiContext&, int64_t number) {
             notices.push_back(static_cast<int>(number));
             return true;
