@@ -19,7 +19,7 @@ using namespace engine;
 
 static Object* MakeAlley(bool strike) {
     if (!Window::Open(640, 960, Window::Kind::Offscreen)) return nullptr;
-    const auto alley = Template::Load("game/Alley");
+    const auto alley = Template::Load("Game/Alley");
     if (!alley) return nullptr;
     Object* scene     = alley->Copy();
     auto*   camera    = Object::Create("camera")->Add<Camera>();

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/draw/Drawn.h"
+
+namespace engine {
+
+/// A ribbon along the way that its object has come, facing the camera; switched off and on again it begins anew.
+class Trail final : public Drawn {
+public:
+    void Clear() { knots.clear(); }
+
+    float                    width = 0.3f;  ///< at the object; it ends in a point
+    float                    life  = 0.3f;  ///< seconds until the ribbon has left a place
+    Color                    color{1, 1, 1, 0.6f};  ///< at the object; it fades with the way
+    std::shared_ptr<Texture> texture;       ///< along the ribbon, its left edge at the object; without one it has soft rims
+    bool                     glow = true;   ///< only adds light
+
+private:
+    struct Knot {
+        Vec3  place;
+        float time;
+    };
+
+    void Show(Sight& sight) override;
+    void Follow();
+
+    std::vector<Knot> knots;  // the newest last
+    uint64_t          frame = 0;
+
+    FIELDS(width, life, color, texture, glow)
+    OPERATIONS(Clear)
+};
+
+}  // namespace engine
