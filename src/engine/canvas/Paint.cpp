@@ -54,11 +54,13 @@ struct Mix {
     }
 };
 
-/// How dark a soft shadow is at a distance from its edge, in parts of its blur.
+/// How dark a soft shadow is at a distance from its edge, in parts of its blur: 1 at -1, nothing from 1 on.
 float Softness(float distance) {
     static const auto table = [] {
         std::array<float, 257> values{};
-        for (size_t i = 0; i < values.size(); ++i) values[i] = 0.5f * std::erfc((static_cast<float>(i) / 128 - 1) * 1.41421356f);
+        const float            rest = std::erfc(std::sqrt(2.f)) / 2;  // what the bell still holds where it is cut off
+        for (size_t i = 0; i < values.size(); ++i)
+            values[i] = (std::erfc((static_cast<float>(i) / 128 - 1) * std::sqrt(2.f)) / 2 - rest) / (1 - 2 * rest);
         return values;
     }();
     const float place = std::clamp((distance + 1) * 128, 0.f, 255.99f);
