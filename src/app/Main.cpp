@@ -1,12 +1,104 @@
+// The one program: the game, and the workshop around it.
+#include "app/AlleyBench.h"
+#include "app/Game.h"
+#include "engine/draw/Window.h"
+#include "engine/log/Log.h"
+#include "engine/loop/Loop.h"
+#include "engine/sound/Sound.h"
+#include "engine/storage/Files.h"
+#include "engine/templates/Template.h"
+#include "engine/workshop/Script.h"
 #include "server/GameServer.h"
 
-#include <string>
+#include <benchmark/benchmark.h>
 
-/// `bowling server [port]` serves games, `bowling guest [port] [address]` looks at such a server.
-int main(int argc, char** argv) {
-    std::string mode = argc > 1 ? argv[1] : "", address = argc > 3 ? argv[3] : "127.0.0.1";
-    auto        port = static_cast<uint16_t>(argc > 2 ? std::atoi(argv[2]) : 32100);
-    if (mode == "server") return bowling::RunGameServer(port);
-    if (mode == "guest") return bowling::RunGuest(address, port);
+#include <fstream>
+
+using namespace engine;
+
+namespace {
+
+using Arguments = std::vector<std::string>;
+
+constexpr const char* Help = R"(bowling                            play
+bowling --headless --script FILE   play by a script: no window, no sound, as fast as it goes
+bowling --shot TEMPLATE FILE.png   draw a screen, by its path below res/
+bowling --check-templates          load every template and list what is wrong
+bowling --bench NAME               measure: alley, strikes, or the benchmarks whose names hold NAME
+bowling server [PORT]              a game server;  bowling guest [PORT] [ADDRESS]  looks at one
+)";
+
+int Play() {
+    if (!Window::Open(640, 960)) {
+        std::fputs("There is no display to open a window on.\n", stderr);
+        return 1;
+    }
+    SoundDevice::Open();
+    bowling::StartGame();
+    RunLoop();
     return 0;
+}
+
+int PlayByScript(const std::string& file) {
+    Files::UseScratchFolders();
+    bowling::StartGame();
+    return RunScript(file) ? 0 : 1;
+}
+
+/// A while without anybody touching it.
+int PlayAlone() {
+    Files::UseScratchFolders();
+    bowling::StartGame();
+    RunFor(60);
+    return LoggedErrors() == 0 ? 0 : 1;
+}
+
+int Shoot(const std::string& path, const std::string& file) {
+    if (!Window::Open(640, 960, Window::Kind::Offscreen)) return 1;
+    LoadTheme();
+    const auto screen = Template::Load(path);
+    if (!screen || !screen->Original()) {
+        LogError("there is no template ", path);
+        return 1;
+    }
+    screen->Copy()->SetActive(true);
+    RunFor(1);
+    return Files::WriteAtomic(file, EncodePng(Window::Read())) ? 0 : 1;
+}
+
+int Check() {
+    LoadTheme();
+    const auto faults = CheckTemplates();
+    std::printf("%zu faults in templates\n", faults.size());
+    return faults.empty() ? 0 : 1;
+}
+
+int Bench(const std::string& name) {
+    if (name == "alley") return bowling::BenchAlley();
+    std::string filter = "--benchmark_filter=" + name, format = "--benchmark_format=json", program = "bowling";
+    char*       arguments[] = {program.data(), filter.data(), format.data()};
+    int         count       = 3;
+    benchmark::Initialize(&count, arguments);
+    return benchmark::RunSpecifiedBenchmarks() > 0 ? 0 : 1;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    Arguments  arguments(argv + 1, argv + argc);
+    const auto headless = std::find(arguments.begin(), arguments.end(), "--headless");
+    const bool isAlone  = headless != arguments.end();
+    if (isAlone) arguments.erase(headless);
+    const auto word = [&](size_t index, const char* otherwise = "") { return index < arguments.size() ? arguments[index] : otherwise; };
+
+    const std::string what = word(0);
+    if (what.empty()) return isAlone ? PlayAlone() : Play();
+    if (what == "--script" && arguments.size() == 2) return PlayByScript(arguments[1]);
+    if (what == "--shot" && arguments.size() == 3) return Shoot(arguments[1], arguments[2]);
+    if (what == "--check-templates") return Check();
+    if (what == "--bench" && arguments.size() == 2) return Bench(arguments[1]);
+    if (what == "server") return bowling::RunGameServer(static_cast<uint16_t>(std::stoi(word(1, "32100"))));
+    if (what == "guest") return bowling::RunGuest(word(2, "127.0.0.1"), static_cast<uint16_t>(std::stoi(word(1, "32100"))));
+    std::fputs(Help, what == "--help" ? stdout : stderr);
+    return what == "--help" ? 0 : 2;
 }

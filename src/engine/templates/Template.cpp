@@ -375,10 +375,11 @@ std::shared_ptr<Template> Template::Load(std::string_view path) {
 
 std::vector<std::string> CheckTemplates() {
     std::vector<std::string> faults;
-    for (const char* folder : {"templates", "game", "scenes"})
-        for (const std::string& path : Resources::List(folder, ".xml"))
-            if (const auto loaded = Template::Load(path))
-                faults.insert(faults.end(), loaded->Faults().begin(), loaded->Faults().end());
+    for (const std::string& path : Resources::List("", ".xml")) {
+        // What lies in res/ itself describes the look of all.
+        const auto loaded = path.find('/') == path.npos ? nullptr : Template::Load(path);
+        if (loaded) faults.insert(faults.end(), loaded->Faults().begin(), loaded->Faults().end());
+    }
     return faults;
 }
 

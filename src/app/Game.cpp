@@ -1,0 +1,15 @@
+#include "app/Game.h"
+
+#include "engine/loop/Loop.h"
+#include "engine/templates/Scenes.h"
+#include "engine/templates/Template.h"
+
+namespace bowling {
+
+void StartGame() {
+    engine::LoadTheme();
+    engine::Scenes::Load("Main");
+    engine::SetTargetFrameRate(50);
+}
+
+}  // namespace bowling

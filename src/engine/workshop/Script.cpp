@@ -1,0 +1,156 @@
+#include "engine/workshop/Script.h"
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Window.h"
+#include "engine/input/Input.h"
+#include "engine/log/Log.h"
+#include "engine/loop/Loop.h"
+#include "engine/math/Random.h"
+#include "engine/objects/Object.h"
+#include "engine/sound/Sound.h"
+#include "engine/storage/Files.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+
+#include <fstream>
+
+namespace engine {
+
+namespace {
+
+using Line = std::vector<std::string>;
+
+std::map<std::string, ScriptCommand::Run>& Commands() {
+    static std::map<std::string, ScriptCommand::Run> commands;
+    return commands;
+}
+
+float Number(const Line& words, size_t index, float otherwise = 0) {
+    float value = otherwise;
+    if (index < words.size()) ReadValue(words[index], value);
+    return value;
+}
+
+std::string Joined(const Line& words, size_t from) {
+    std::string text;
+    for (size_t i = from; i < words.size(); ++i) text += (i > from ? " " : "") + words[i];
+    return text;
+}
+
+/// From design pixels around the middle to pixels of the screen.
+Vec2 Pixel(Vec2 point) { return Input::ScreenSize() / 2 + point * (Input::ScreenSize().y / 960); }
+
+bool IsNumber(const std::string& word) {
+    float value = 0;
+    return ReadValue(word, value);
+}
+
+std::string TextOf(const Object& object) {
+    if (const auto* label = object.GetBelow<Label>()) return label->Text();
+    if (const auto* button = object.GetBelow<Button>()) return button->Text();
+    return {};
+}
+
+void FinishTouches() {
+    while (Input::IsBusy()) RunFrames(1);
+    RunFrames(2);
+}
+
+std::string Tap(const Line& words) {
+    if (words.size() == 3 && IsNumber(words[1])) Input::Tap(Pixel({Number(words, 1), Number(words, 2)}));
+    else if (!Input::Tap(words.at(1))) return "nothing called " + words[1] + " can be touched";
+    FinishTouches();
+    return {};
+}
+
+std::string Swipe(const Line& words) {
+    std::vector<Vec2> way;
+    size_t            i = 1;
+    for (; i + 1 < words.size() && IsNumber(words[i]); i += 2) way.push_back(Pixel({Number(words, i), Number(words, i + 1)}));
+    Input::Swipe(way, i < words.size() && words[i] == "in" ? Number(words, i + 1, 0.2f) : 0.2f);
+    FinishTouches();
+    return {};
+}
+
+std::string WaitUntil(const Line& words) {
+    const bool  hidden = words.size() > 2 && words[2] == "hidden";
+    const auto  within = std::find(words.begin(), words.end(), "within");
+    const float limit  = within == words.end() ? 10 : Number(words, static_cast<size_t>(within - words.begin()) + 1, 10);
+    if (RunUntil([&] { return (FindObject(words[1]) == nullptr) == hidden; }, limit)) return {};
+    return words[1] + (hidden ? " is still there" : " does not appear");
+}
+
+std::string Expect(const Line& words) {
+    if (words.at(1) == "sound") {
+        for (const auto& one : SoundDevice::TakeLog())
+            if (one.clip.find(words.at(2)) != one.clip.npos) return {};
+        return "no sound " + words[2];
+    }
+    const Object*     object = FindObject(words[1]);
+    const std::string wanted = Joined(words, 2);
+    if (wanted == "hidden") return object ? words[1] + " is shown" : "";
+    if (!object) return words[1] + " is not shown";
+    if (wanted.empty() || wanted == "shown") return {};
+    const std::string text = TextOf(*object);
+    return text == wanted ? "" : words[1] + " says \"" + text + "\"";
+}
+
+std::string Shot(const Line& words) {
+    if (!Window::IsOpen() && !Window::Open(640, 960, Window::Kind::Offscreen)) return "there is nothing to draw on";
+    RunFrames(2);
+    return Files::WriteAtomic(words.at(1), EncodePng(Window::Read())) ? "" : "cannot write " + words[1];
+}
+
+const ScriptCommand builtIn[] = {
+    {"tap", Tap},
+    {"swipe", Swipe},
+    {"until", WaitUntil},
+    {"expect", Expect},
+    {"shot", Shot},
+    {"wait", [](const Line& words) { RunFor(Number(words, 1)); return std::string(); }},
+    {"tilt", [](const Line& words) { Input::SetAcceleration({Number(words, 1), Number(words, 2, -1), 0}); return std::string(); }},
+    {"back", [](const Line&) { Input::PressBack(); RunFrames(2); return std::string(); }},
+    {"type", [](const Line& words) { Input::Type(Joined(words, 1)); RunFrames(2); return std::string(); }},
+    {"enter", [](const Line&) { Input::Enter(); RunFrames(2); return std::string(); }},
+    {"pause", [](const Line&) { Input::PauseApp(true); RunFrames(1); return std::string(); }},
+    {"resume", [](const Line&) { Input::PauseApp(false); RunFrames(1); return std::string(); }},
+    {"seed", [](const Line& words) { Random::Seed(static_cast<uint64_t>(Number(words, 1))); return std::string(); }},
+    {"pace", [](const Line& words) { SetPaceReal(words.at(1) == "real"); return std::string(); }},
+    {"print", [](const Line& words) { std::puts(Joined(words, 1).c_str()); return std::string(); }},
+};
+
+std::string RunLine(const Line& words) {
+    const auto command = Commands().find(words[0]);
+    if (command == Commands().end()) return "there is no command " + words[0];
+    try {
+        return command->second(words);
+    } catch (const std::out_of_range&) {
+        return words[0] + " lacks a word";
+    }
+}
+
+}  // namespace
+
+ScriptCommand::ScriptCommand(std::string name, Run run) { Commands()[std::move(name)] = run; }
+
+bool RunScript(const std::string& file) {
+    std::ifstream stream(file);
+    if (!stream) {
+        LogError("there is no script ", file);
+        return false;
+    }
+    std::string line;
+    for (int number = 1; std::getline(stream, line) && !IsQuitting(); ++number) {
+        std::istringstream text(line.substr(0, line.find('#')));
+        Line              words;
+        for (std::string word; text >> word;) words.push_back(word);
+        if (words.empty()) continue;
+        if (const std::string wrong = RunLine(words); !wrong.empty()) {
+            LogError(file, ":", number, ": ", wrong);
+            return false;
+        }
+    }
+    return LoggedErrors() == 0;
+}
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+// Plays the game by a script: touches, tilt, waits and expectations, one a line.
+//
+//     until btnPlay                    waits until it is shown; `within 5` sets another limit than 10 s
+//     tap btnPlay                      or at design pixels from the middle: tap 0 -200
+//     swipe 0 -300 20 100 in 0.15      along the points
+//     tilt 0.2                         g to the right, until the next tilt
+//     wait 1.5
+//     expect labelScore 50             its text; `shown` and `hidden` ask whether it is there
+//     expect sound strike              started since the last such line
+//     shot result.png
+//     back, type TEXT, enter, pause, resume, seed N, pace real, print TEXT
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// Runs the file; true if every expectation held. The first one that fails ends it, with its line in the log.
+bool RunScript(const std::string& file);
+
+/// Further lines, from the game's own modules: the words after the name are passed on; a text that is returned says what
+/// went wrong.
+struct ScriptCommand {
+    using Run = std::string (*)(const std::vector<std::string>& words);
+    ScriptCommand(std::string name, Run run);
+};
+
+}  // namespace engine
