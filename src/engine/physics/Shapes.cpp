@@ -1,8 +1,8 @@
 #include "engine/physics/Shapes.h"
 
-namespace engine {
+#include "engine/physics/TurnedShape.h"
 
-static constexpr float Skin = 0.01f;  // the solver rounds the edges of meshes by so much; they are made smaller first
+namespace engine {
 
 static Vec3  Absolute(Vec3 v) { return {std::fabs(v.x), std::fabs(v.y), std::fabs(v.z)}; }
 static float Largest(Vec3 v) { return std::max({std::fabs(v.x), std::fabs(v.y), std::fabs(v.z)}); }
@@ -28,59 +28,6 @@ std::shared_ptr<CollisionMesh> CollisionMesh::Turned(std::span<const Vec2> profi
     return mesh;
 }
 
-/// The hull of a turned body, truly round and quick: a look along the outline instead of at hundreds of corners.
-class TurnedShape final : public btConvexInternalShape {
-public:
-    TurnedShape(std::span<const Vec2> profile, Vec3 scale, btVector3 shift) : scale(scale), shift(shift) {
-        m_shapeType = CUSTOM_CONVEX_SHAPE_TYPE;
-        for (const Vec2 point : profile) {  // only corners of the hull count
-            while (outline.size() > 1 && Turn(outline[outline.size() - 2], outline.back(), point) <= 0) outline.pop_back();
-            outline.push_back(point);
-        }
-        Shrink(Skin / std::max(Largest(scale), 1e-6f));
-        setMargin(Skin);
-    }
-
-    btVector3 localGetSupportingVertexWithoutMargin(const btVector3& direction) const override {
-        const float x = direction.x() * scale.x, y = direction.y() * scale.y, z = direction.z() * scale.z;
-        const float across = std::sqrt(x * x + z * z);
-        const Vec2* best   = outline.data();
-        float       most   = -std::numeric_limits<float>::max();
-        for (const Vec2& point : outline)
-            if (const float reach = point.x * across + point.y * y; reach > most) most = reach, best = &point;
-        const float out = across > 1e-9f ? best->x / across : 0;
-        return shift + btVector3(x * out * scale.x, best->y * scale.y, z * out * scale.z);
-    }
-    void batchedUnitVectorGetSupportingVertexWithoutMargin(const btVector3* directions, btVector3* results, int count) const override {
-        for (int i = 0; i < count; ++i) results[i] = localGetSupportingVertexWithoutMargin(directions[i]);
-    }
-    void        calculateLocalInertia(btScalar, btVector3& inertia) const override { inertia.setZero(); }
-    const char* getName() const override { return "Turned"; }
-
-private:
-    static float Turn(Vec2 a, Vec2 b, Vec2 c) { return (b.x - a.x) * (c.y - b.y) - (b.y - a.y) * (c.x - b.x); }
-
-    /// Moves every edge inwards.
-    void Shrink(float by) {
-        const std::vector<Vec2> old = outline;
-        const auto              out = [](Vec2 a, Vec2 b) {
-            const Vec2 edge = b - a;
-            return Vec2{edge.y, -edge.x} / std::max(edge.Length(), 1e-9f);
-        };
-        for (size_t i = 0; i < old.size(); ++i) {
-            const Vec2  below = i == 0 ? Vec2{0, -1} : out(old[i - 1], old[i]);
-            const Vec2  above = i + 1 == old.size() ? Vec2{0, 1} : out(old[i], old[i + 1]);
-            const float share = 1 + below.x * above.x + below.y * above.y;
-            const Vec2  moved = old[i] - (below + above) * (by / std::max(share, 0.3f));
-            outline[i]        = {std::max(moved.x, 0.f), moved.y};
-        }
-    }
-
-    std::vector<Vec2> outline;
-    Vec3              scale;
-    btVector3         shift;
-};
-
 SolverShape MakeShape(const Collider::Form& form, Vec3 scale, bool hull, btVector3 shift) {
     SolverShape made;
     if (!form.mesh) {
@@ -102,7 +49,7 @@ SolverShape MakeShape(const Collider::Form& form, Vec3 scale, bool hull, btVecto
         made.shape = std::make_unique<btBvhTriangleMeshShape>(made.triangles.get(), true);
         made.shape->setMargin(0);
     } else if (mesh.profile.size() > 1) {
-        made.shape = std::make_unique<TurnedShape>(mesh.profile, Absolute(scale), shift);
+        made.shape = std::make_unique<TurnedShape>(mesh.profile, scale, shift);
         made.shift = shift;
     } else {
         const Bounds bounds = BoundsOf(form);

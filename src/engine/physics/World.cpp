@@ -2,6 +2,7 @@
 
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
+#include "engine/physics/TurnedShape.h"
 
 #include <BulletCollision/CollisionShapes/btTriangleShape.h>
 #include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
@@ -9,6 +10,7 @@
 
 namespace engine {
 
+static constexpr float RollingResistance = 0.001f;  // else what lies on its side rolls to and fro for ever
 static constexpr float Jump = 5;  // what moves farther in one step is put there at once
 
 static const SolverThing& ThingOf(const btCollisionObject& object) { return *static_cast<const SolverThing*>(object.getUserPointer()); }
@@ -64,7 +66,7 @@ static bool Overlap(const PlacedCollider& a, const btTransform& placeA, const Pl
 }
 
 struct PhysicsWorld::Solver {
-    btDefaultCollisionConfiguration     configuration;
+    btDefaultCollisionConfiguration     configuration{RoomForResting()};
     btCollisionDispatcher               dispatcher{&configuration};
     btDbvtBroadphase                    broadphase;
     btSequentialImpulseConstraintSolver impulses;
@@ -76,8 +78,7 @@ struct PhysicsWorld::Solver {
         world.setForceUpdateAllAabbs(false);
         broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&mayMeet);
         dispatcher.setNearCallback(Near);
-        // Three points at once: a standing pin does not have to rock before it rests on them.
-        configuration.setConvexConvexMultipointIterations(3, 3);
+        LetTurnedBodiesRest(dispatcher);
         gContactAddedCallback = Touched;
         gDeactivationTime     = 0.5f;
     }
@@ -122,7 +123,8 @@ struct PhysicsWorld::Solver {
         if (!a || !b) return true;
         const PhysicsMaterial &x = a->owner.material, &y = b->owner.material;
         point.m_combinedFriction    = Combine(x.dynamicFriction, x.frictionCombine, y.dynamicFriction, y.frictionCombine);
-        point.m_combinedRestitution = Combine(x.bounciness, x.bounceCombine, y.bounciness, y.bounceCombine);
+        point.m_combinedRollingFriction = RollingResistance;
+            point.m_combinedRestitution = Combine(x.bounciness, x.bounceCombine, y.bounciness, y.bounceCombine);
         return true;
     }
 };

@@ -1,0 +1,86 @@
+#include "simulation/RackModel.h"
+
+namespace bowling {
+
+PhysicsSet PhysicsSet::Tuned() {
+    PhysicsSet set;
+    set.pinMass = 0.24f;  // a real ball weighs a little more than four pins
+    set.ball    = {0.1f, 0.01f, 0.8f, CombineMode::Multiply, CombineMode::Average};
+    set.pin     = {0.2f, 0.2f, 0.9f, CombineMode::Average, CombineMode::Average};
+    return set;
+}
+
+std::span<const Vec2> PinOutline() {
+    static const std::vector<Vec2> outline = [] {
+        // The rule book's diameters at heights above the floor, in inches.
+        constexpr Vec2 Rule[] = {{2.031f, 0},      {2.828f, 0.75f},   {3.906f, 2.25f},   {4.510f, 3.375f}, {4.766f, 4.5f},   {4.563f, 5.875f}, {3.703f, 7.25f},  {2.472f, 8.625f},
+                                 {1.965f, 9.375f}, {1.797f, 10},      {1.870f, 10.875f}, {2.094f, 11.75f}, {2.406f, 12.625f}, {2.547f, 13.5f},  {2.2f, 14.27f},   {1.3f, 14.83f},
+                                 {0, 15}};
+        std::vector<Vec2> points;
+        for (const Vec2 point : Rule) points.push_back(Vec2{point.x / 2, point.y} * (Alley::PinHeight / 15));
+        return points;
+    }();
+    return outline;
+}
+
+std::shared_ptr<CollisionMesh> PinMesh() {
+    static const auto mesh = CollisionMesh::Turned(PinOutline());
+    return mesh;
+}
+
+Vec3 PinSpot(int number) {
+    int row = 0, first = 1;
+    while (number > first + row) first += ++row;
+    const float side = static_cast<float>(row) / 2 - static_cast<float>(number - first);
+    return {side * Alley::PinSpacing, 0, Alley::HeadPinZ - static_cast<float>(row) * Alley::PinSpacing * std::sqrt(0.75f)};
+}
+
+Body* MakePin(Object& object, const PhysicsSet& set) {
+    auto* shape     = object.Need<MeshCollider>();
+    shape->mesh     = PinMesh();
+    shape->convex   = true;
+    shape->material = set.pin;
+    Body* body      = object.Need<Body>();
+    body->mass      = set.pinMass;
+    body->maxSpin   = 12;  // faster ones mow each other down: with 30 nearly every hit beside the middle strikes
+    return body;
+}
+
+Body* MakeBall(Object& object, const PhysicsSet& set) {
+    auto* shape     = object.Need<SphereCollider>();
+    shape->radius   = Alley::BallRadius;
+    shape->material = set.ball;
+    Body* body      = object.Need<Body>();
+    body->sleeps    = false;
+    body->detection = Detection::Continuous;
+    return body;
+}
+
+Object* MakeAlley(Object* parent) {
+    using namespace Alley;
+    Object*    alley = Object::Create("alley", parent);
+    const auto block = [&](const char* name, const char* tag, Vec3 low, Vec3 high, PhysicsMaterial material) {
+        Object* object = Object::Create(name, alley);
+        object->SetTag(tag);
+        object->SetLocalPosition((low + high) / 2);
+        auto* box     = object->Add<BoxCollider>();
+        box->size     = high - low;
+        box->material = material;
+    };
+    constexpr PhysicsMaterial Wood{0.3f, 0.3f, 0.3f}, Cloth{0.8f, 0.8f, 0};
+    constexpr float           Edge = LaneWidth / 2, Side = Edge + GutterWidth, Front = 2, Deep = -0.5f;
+    block("lane", "bottom", {-Edge, -1, LaneEndZ}, {Edge, 0, Front}, Wood);
+    for (const float side : {-1.f, 1.f}) {
+        const auto across = [&](float a, float b) { return std::pair(std::min(a * side, b * side), std::max(a * side, b * side)); };
+        const auto [in, out]       = across(Edge, Side);
+        const auto [inner, outer] = across(Side, Side + 0.2f);
+        block("gutter", "gutter", {in, -1, LaneEndZ}, {out, -0.18f, Front}, Wood);
+        block("wall", "wall", {inner, -1, CurtainZ}, {outer, 2, HeadPinZ + 1}, Wood);
+    }
+    block("pit", "pit", {-Side, -1, CurtainZ}, {Side, Deep, LaneEndZ}, Cloth);
+    block("curtain", "curtain", {-Side, -1, CurtainZ - 0.5f}, {Side, 3, CurtainZ}, Cloth);
+    block("ground", "", {-20, -3, -60}, {20, -1, 20}, Cloth);
+    return alley;
+}
+
+}  // namespace bowling

@@ -1,0 +1,47 @@
+// The alley and its pins as the physics sees them: measures, weights and surfaces, without pictures, sounds or rules.
+#pragma once
+
+#include "engine/physics/Physics.h"
+
+namespace bowling {
+
+using namespace engine;
+
+/// One unit is 47 cm. The ball rolls towards -z; seen from the player, right is -x.
+namespace Alley {
+constexpr float BallRadius  = 0.23f;
+constexpr float PinHeight   = 0.81f;
+constexpr float PinSpacing  = 0.65f;  ///< from pin to pin, all around
+constexpr float LaneWidth   = 2.27f;
+constexpr float GutterWidth = 0.5f;
+constexpr float HeadPinZ    = -39;
+constexpr float LaneEndZ    = -41.6f;  ///< behind it the pit
+constexpr float CurtainZ    = -43.4f;
+}  // namespace Alley
+
+/// How heavy the pins are and how things rub and bounce. The server may send another set for each kind of match.
+struct PhysicsSet {
+    float           pinMass = 0.1f;
+    PhysicsMaterial ball{0.1f, 0.01f, 0, CombineMode::Multiply, CombineMode::Average};
+    PhysicsMaterial pin{0.2f, 0.2f, 1, CombineMode::Average, CombineMode::Average};
+
+    /// What our server sends: with it the pins fall as on real lanes.
+    static PhysicsSet Tuned();
+};
+
+/// From the bottom up: the outline of a pin, radius and height.
+std::span<const Vec2>                 PinOutline();
+std::shared_ptr<CollisionMesh>        PinMesh();
+/// Where pin 1 to 10 stands; 1 is the head pin, 7 the left corner.
+Vec3                                  PinSpot(int number);
+
+/// Gives the object the body and the collider of a pin. Its origin is the middle of the pin's foot.
+Body* MakePin(Object& object, const PhysicsSet& set);
+Body* MakeBall(Object& object, const PhysicsSet& set);
+/// Lane, gutters, side walls, pit and curtain.
+Object* MakeAlley(Object* parent = nullptr);
+
+/// Further than this from upright counts as fallen, whether it lies or leans.
+constexpr float FallAngle = 15;
+
+}  // namespace bowling
