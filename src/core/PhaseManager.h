@@ -9,7 +9,6 @@ class Sound;
 
 namespace bowling {
 
-class BowlingCamera;
 class CheckAge;
 class UIPopupPanel;
 
@@ -19,7 +18,7 @@ public:
     struct PhaseInfo {
         CommonDefine::Phase    phase = CommonDefine::Phase::None;
         std::shared_ptr<Sound> bgmAudioClip;
-        std::string            backPanel;  ///< the screen's entry in the registry
+        Ref<UIPopupPanel>      backPanel;
         FIELDS(phase, bgmAudioClip, backPanel)
     };
 
@@ -43,8 +42,7 @@ public:
     /// Silences the phase's music without stopping it.
     void BGMMute(bool isMute);
 
-    CheckAge*      _CheckAge();
-    BowlingCamera* bowlingCamera() const;
+    CheckAge* _CheckAge();
 
 private:
     void Wake() override { Register(this); }
@@ -52,14 +50,15 @@ private:
     void StartPhases();
     void ApplyPhaseInfo(CommonDefine::Phase phase);
 
-    std::vector<PhaseInfo>                                     phaseInfo;
+    std::vector<PhaseInfo>                                      phaseInfo;
     std::vector<std::pair<CommonDefine::Phase, Ref<PhaseBase>>> m_dictPhase;
-    CommonDefine::Phase                                        m_currentPhase   = CommonDefine::Phase::None;
-    CommonDefine::Phase                                        m_lastPhase      = CommonDefine::Phase::None;
-    std::string                                                m_lastBackPanel;
-    std::shared_ptr<Sound>                                     m_lastBGMClip;
-    float                                                      m_lastMuteVolume = 0;
-    bool                                                       m_isStart        = false;
+    CommonDefine::Phase                                         m_currentPhase = CommonDefine::Phase::None;
+    CommonDefine::Phase                                         m_lastPhase    = CommonDefine::Phase::None;
+    Ref<UIPopupPanel>                                           m_lastPanelBackPanel;
+    std::shared_ptr<Sound>                                      m_lastBGMClip;
+    float                                                       m_lastMuteVolume = 0;
+    bool                                                        m_isStart        = false;
+    int m_changes = 0;  // tells whether a phase that was entered went on to another one
 
     FIELDS(phaseInfo)
 };

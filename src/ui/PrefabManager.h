@@ -43,7 +43,7 @@ public:
     Component*         Get(Entry entry);
     static const char* TemplateOf(Entry entry);
 
-    Camera* UICamera() const { return UI2DCamera; }
+    Ref<Camera> UICamera() const { return UI2DCamera; }
     Object* GameRoot() const { return m_tfGame; }
 
     bool bOnDestryNetworkUnstable = false;  ///< while set, the sign of a bad connection is not shown

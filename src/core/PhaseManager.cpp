@@ -1,0 +1,230 @@
+#include "core/PhaseManager.h"
+
+#include "core/AudioManager.h"
+#include "core/CheckAge.h"
+#include "core/GameManager.h"
+#include "data/AccountManager.h"
+#include "modes/StageLoader.h"
+#include "shop/ShopUI.h"
+#include "social/PlayWithFriendsUI.h"
+#include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
+
+namespace bowling {
+
+COMPONENT(PhaseBase, Component)
+COMPONENT(PhaseManager, Component)
+
+using CommonDefine::Phase;
+
+/// The alley that is loaded for me, if there is one.
+static Component* StageOf(bool isMine) {
+    return static_cast<Component*>(StageLoader::Instance()->GetStageObject(isMine).Target());
+}
+
+void PhaseBase::Enter() {
+    m_isEnter = true;
+    ++m_phaseCount;
+    OnEnter();
+}
+
+void PhaseBase::Leave(Phase next) {
+    OnLeave(next);
+    m_isEnter = false;
+}
+
+// ---- who there is --------------------------------------------------------------------------------------------------
+
+/// In the order in which the phases are registered and initialised. Some numbers have no phase.
+static constexpr std::pair<Phase, std::string_view> PhaseClasses[] = {
+    {Phase::Initialize, "PhaseInitialize"},
+    {Phase::Title, "PhaseTitle"},
+    {Phase::Mainmenu, "PhaseMainmenu"},
+    {Phase::GameReady, "PhaseGameReady"},
+    {Phase::Game, "PhaseGame"},
+    {Phase::GameResult, "PhaseGameResult"},
+    {Phase::SingleGameReady, "PhaseSingleGameReady"},
+    {Phase::SingleGame, "PhaseSingleGame"},
+    {Phase::SingleGameResult, "PhaseSingleGameResult"},
+    {Phase::Minigame, "PhaseMinigame"},
+    {Phase::MinigameRullet, "PhaseMinigameRullet"},
+    {Phase::OfflineGame, "PhaseOfflineGame"},
+    {Phase::OfflineGameReady, "PhaseOfflineGameReady"},
+    {Phase::OfflineGameResult, "PhaseOfflineGameResult"},
+    {Phase::MinigameJackpotKing, "PhaseMinigameJackpotKing"},
+    {Phase::MinigameJackpotKingReady, "PhaseMinigameJackpotKingReady"},
+    {Phase::MinigameJackpotKingResult, "PhaseMinigameJackpotKingResult"},
+    {Phase::Tournament, "PhaseTournament"},
+    {Phase::TournamentReady, "PhaseTournamentReady"},
+    {Phase::TournamentResult, "PhaseTournamentResult"},
+    {Phase::MinigameRolltheBall, "PhaseMinigameRolltheBall"},
+    {Phase::Quickfire, "PhaseQuickfire"},
+    {Phase::QuickfireReady, "PhaseQuickfireReady"},
+    {Phase::IDFA, "PhaseIDFA"},
+    {Phase::PrivacyPolicy, "PhasePrivacyPolicy"},
+    {Phase::CCPAPrivacyPolicy, "PhaseCCPAPrivacyPolicy"},
+    {Phase::BasicPrivacyPolicy, "PhaseBasicPrivacyPolicy"},
+};
+
+PhaseManager* PhaseManager::Instance() {
+    PhaseManager* manager = SceneSingleton::Instance();
+    manager->StartPhases();
+    return manager;
+}
+
+void PhaseManager::StartPhases() {
+    if (std::exchange(m_isStart, true)) return;
+    std::vector<Ref<PhaseBase>> inScene;
+    for (const Object* root : Roots())
+        for (PhaseBase* phase : root->GetAllBelow<PhaseBase>()) inScene.push_back(phase);
+    for (const auto& [number, className] : PhaseClasses)
+        for (const Ref<PhaseBase>& phase : inScene)
+            if (phase && phase->Class().name == className) RegisterPhase(number, phase);
+    for (const auto& [number, phase] : m_dictPhase) {
+        phase->Init();
+        phase->SetActive(false);
+    }
+    ChangePhase(Phase::Initialize);
+}
+
+void PhaseManager::RegisterPhase(Phase phase, PhaseBase* phaseBase) {
+    if (!phaseBase || GetPhaseBase(phase)) return;
+    m_dictPhase.emplace_back(phase, phaseBase);
+    phaseBase->SetActive(false);
+}
+
+PhaseBase* PhaseManager::GetPhaseBase(Phase phase) const {
+    for (const auto& [number, base] : m_dictPhase)
+        if (number == phase) return base;
+    return nullptr;
+}
+
+int PhaseManager::CurrentPhaseCount() const {
+    const PhaseBase* current = GetPhaseBase(m_currentPhase);
+    return current ? current->PhaseCount() : 0;
+}
+
+// ---- changing ------------------------------------------------------------------------------------------------------
+
+void PhaseManager::ChangePhase(Phase phase) {
+    const bool isChance = phase == Phase::Minigame || phase == Phase::MinigameRullet;
+    if (isChance && AccountManager::Instance()->IsDeliberate) return;
+    if (PhaseBase* current = GetPhaseBase(m_currentPhase)) {
+        current->Leave(phase);
+        current->SetActive(false);
+    }
+    if (ShopUI::IsOpenShop()) ShopUI::CloseAll();
+    PopupUI::CloseProfilePopup();
+    if (PlayWithFriendsUI::IsOpen()) PlayWithFriendsUI::Close();
+    UIPopupPanelManager::CloseAll();
+
+    m_lastPhase        = std::exchange(m_currentPhase, phase);
+    const int  changes = ++m_changes;
+    PhaseBase* entered = GetPhaseBase(phase);
+    if (entered) {
+        entered->SetActive(true);
+        entered->Enter();
+    }
+    if (changes != m_changes) return;  // it went on to another phase at once, and what follows was done for that one
+
+    if (phase == Phase::MinigameRolltheBall) {
+        StageLoader::Instance()->DestroyCurrentAsset();
+    } else if (Component* stage = StageOf(true)) {
+        stage->Send("OnPhaseChange", static_cast<int>(phase));
+    }
+    if (Component* camera = PrefabManager::Instance()->Get(PrefabManager::Entry::bowlingCamera))
+        camera->SetActive(phase != Phase::MinigameRolltheBall);
+    if (entered) ApplyPhaseInfo(phase);
+}
+
+void PhaseManager::ApplyPhaseInfo(Phase phase) {
+    const auto row = std::find_if(phaseInfo.begin(), phaseInfo.end(), [&](const PhaseInfo& one) { return one.phase == phase; });
+    const PhaseInfo info = row == phaseInfo.end() ? PhaseInfo() : *row;
+
+    AudioManager* audio     = AudioManager::Instance();
+    const bool    isPlaying = audio->IsPlaying(m_lastBGMClip);
+    if (info.bgmAudioClip != m_lastBGMClip) {
+        if (isPlaying) audio->StopOutgameBGM();
+        m_lastBGMClip = info.bgmAudioClip;
+        PlayOutGameLastBGM();
+    } else if (!isPlaying) {
+        PlayOutGameLastBGM();
+    }
+
+    if (m_lastPanelBackPanel == info.backPanel) return;
+    if (m_lastPanelBackPanel) {
+        m_lastPanelBackPanel->OutNow();
+        if (GameManager::Instance()->CurrentGameMode() != CommonDefine::GameMode::MinigameRolltheBall)
+            StageLoader::Instance()->SetVisible(true, true);
+    }
+    m_lastPanelBackPanel = info.backPanel;
+    if (m_lastPanelBackPanel) {
+        m_lastPanelBackPanel->In();
+        StageLoader::Instance()->HideStages();
+    }
+}
+
+// ---- what phase is it ----------------------------------------------------------------------------------------------
+
+bool PhaseManager::IsInGamePhase(bool exclude_result, bool exclude_ready, bool exclude_game) const {
+    return IsInGamePhase(m_currentPhase, exclude_result, exclude_ready, exclude_game);
+}
+
+bool PhaseManager::IsInGamePhase(Phase phase, bool exclude_result, bool exclude_ready, bool exclude_game) {
+    switch (phase) {
+        case Phase::Game:
+        case Phase::SingleGame:
+        case Phase::MinigameRolltheBall:
+        case Phase::OfflineGame:
+        case Phase::MinigameJackpotKing:
+        case Phase::Tournament:
+        case Phase::SagaGame:
+        case Phase::Quickfire: return !exclude_game;
+        case Phase::GameReady:
+        case Phase::SingleGameReady:
+        case Phase::OfflineGameReady:
+        case Phase::MinigameJackpotKingReady:
+        case Phase::TournamentReady:
+        case Phase::SagaReady:
+        case Phase::QuickfireReady: return !exclude_ready;
+        case Phase::GameResult:
+        case Phase::SingleGameResult:
+        case Phase::OfflineGameResult:
+        case Phase::MinigameJackpotKingResult:
+        case Phase::TournamentResult:
+        case Phase::SagaResult: return !exclude_result;
+        default: return false;
+    }
+}
+
+bool PhaseManager::isOfflineGamePhase() const {
+    switch (m_currentPhase) {
+        case Phase::OfflineGame:
+        case Phase::OfflineGameReady:
+        case Phase::OfflineGameResult:
+        case Phase::OfflineGameMenu:
+        case Phase::OfflineSagaMap: return true;
+        case Phase::SagaReady:
+        case Phase::SagaGame:
+        case Phase::SagaResult: return GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::OfflineSaga;
+        default: return false;
+    }
+}
+
+// ---- music ---------------------------------------------------------------------------------------------------------
+
+void PhaseManager::StopOutGameLastBGM() {
+    if (AudioManager::Instance()->IsPlaying(m_lastBGMClip)) AudioManager::Instance()->StopOutgameBGM();
+}
+void PhaseManager::PlayOutGameLastBGM() { AudioManager::Instance()->PlayOutgameBGMClip(m_lastBGMClip, true); }
+void PhaseManager::BGMMute(bool isMute) {
+    AudioManager* audio = AudioManager::Instance();
+    if (!audio->IsPlaying(m_lastBGMClip)) return;
+    if (isMute) m_lastMuteVolume = audio->GetVolume(m_lastBGMClip);
+    audio->SetVolume(m_lastBGMClip, isMute ? 0 : m_lastMuteVolume);
+}
+
+CheckAge* PhaseManager::_CheckAge() { return Owner()->Need<CheckAge>(); }
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/StageLoader.h"
+
+namespace bowling {
+
+COMPONENT(StageLoader, Component)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "ui/PopupUI.h"
+
+namespace bowling {
+
+COMPONENT(PopupUI, Component)
+
+}  // namespace bowling

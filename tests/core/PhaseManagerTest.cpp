@@ -1,0 +1,53 @@
+#include "core/AudioManager.h"
+#include "core/PhaseManager.h"
+#include "engine/loop/Loop.h"
+#include "engine/templates/Template.h"
+
+#include <gtest/gtest.h>
+
+namespace bowling {
+
+using CommonDefine::Phase;
+
+static std::string story;
+
+template <int Number>
+class TestPhase : public PhaseBase {
+    void OnInit() override { story += "init" + std::to_string(Number) + " "; }
+    void OnEnter() override {
+        story += "enter" + std::to_string(Number) + " ";
+        if (Number == 0) PhaseManager::Instance()->ChangePhase(Phase::Title);
+    }
+    void OnLeave(Phase next) override { story += "leave" + std::to_string(Number) + ">" + std::to_string(static_cast<int>(next)) + " "; }
+};
+
+namespace {
+
+TEST(PhaseManager, InitialisesAllAndKeepsOneActive) {
+    PhaseManager* phases = Object::Create("phases")->Add<PhaseManager>();
+    auto*         first = Object::Create("0")->Add<TestPhase<0>>();
+    auto*         title = Object::Create("1")->Add<TestPhase<1>>();
+    phases->RegisterPhase(Phase::Initialize, first);
+    phases->RegisterPhase(Phase::Initialize, title);  // the number is taken
+    phases->RegisterPhase(Phase::Title, title);
+    EXPECT_FALSE(first->IsActive() || title->IsActive());
+    RunFrames(1);
+    EXPECT_EQ(story, "init0 init1 enter0 leave0>1 enter1 ");
+    EXPECT_EQ(phases->CurrentPhase(), Phase::Title);
+    EXPECT_FALSE(first->IsActive());
+    EXPECT_TRUE(title->IsActive());
+
+    phases->ChangePhase(Phase::Title);
+    EXPECT_EQ(phases->CurrentPhaseCount(), 2);
+    EXPECT_EQ(phases->LastPhase(), Phase::Title);
+    phases->ChangePhase(Phase::SagaGame);  // nobody is registered for it
+    EXPECT_EQ(phases->CurrentPhaseCount(), 0);
+    EXPECT_FALSE(title->IsActive());
+    EXPECT_TRUE(phases->IsInGamePhase(true, true, false));
+    EXPECT_FALSE(phases->IsInGamePhase(false, false, true));
+    EXPECT_FALSE(PhaseManager::IsInGamePhase(Phase::IDFA, false, false, false));
+    ResetEngine();
+}
+
+}  // namespace
+}  // namespace bowling
