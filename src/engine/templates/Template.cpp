@@ -234,6 +234,7 @@ private:
         for (const auto& attribute : node.attributes()) {
             std::string_view name   = attribute.name();
             Object*          target = &object;
+            if (name == "name" && node != reported) continue;  // that of the style, not of who uses it
             if (const size_t dot = name.rfind('.'); dot != name.npos) {
                 target = object.FindBelow(name.substr(0, dot));
                 name.remove_prefix(dot + 1);
