@@ -1,0 +1,64 @@
+#include "core/Utility.h"
+
+#include "engine/templates/Template.h"
+#include "engine/time/WallClock.h"
+
+#include <charconv>
+
+namespace bowling::Utility {
+
+void SetParentSaveChildLocalTranform(Object* parent, Object* child) { child->SetParent(parent, KeepPose::Local); }
+
+Object* InstantiatePanel(std::string_view path, Object* parent, Vec3 pos) {
+    const auto prefab = Template::Load(path);
+    if (!prefab || !prefab->Original()) return nullptr;
+    Object* copy = prefab->Original()->Copy(parent, pos);
+    copy->SetLocalScale({1, 1, 1});
+    return copy;
+}
+
+Object* InstantiateGameObject(const Object* prefab, Object* parent, Vec3 vtPos) {
+    if (!prefab) return nullptr;
+    Object* copy = prefab->Copy(parent, vtPos);
+    copy->SetLocalScale({1, 1, 1});
+    copy->SetActive(true);
+    return copy;
+}
+
+std::string ToHexString(int intValue) { return ToHexString(static_cast<unsigned>(intValue)); }
+std::string ToHexString(unsigned uintValue) {
+    char digits[8];
+    return {digits, std::to_chars(digits, digits + sizeof digits, uintValue, 16).ptr};
+}
+
+std::string DeleteHexPrefix(std::string hexString) {
+    for (size_t at; (at = hexString.find("0x")) != std::string::npos;) hexString.erase(at, 2);
+    return hexString;
+}
+
+int      ToInt(std::string_view hexString) { return static_cast<int>(ToUInt(hexString)); }
+unsigned ToUInt(std::string_view hexString) {
+    const std::string digits = DeleteHexPrefix(std::string(hexString));
+    const char*       begin  = digits.data() + std::min(digits.find_first_not_of(" \t"), digits.size());
+    unsigned          number = 0;
+    std::from_chars(begin, digits.data() + digits.size(), number, 16);
+    return number;
+}
+
+static constexpr DateTime Epoch{1970, 1, 1};
+
+DateTime ToDateTime(double unixTimeStamp) { return Epoch + TimeSpan::FromSeconds(unixTimeStamp); }
+DateTime ToDateTime(int64_t unixTimeStamp) { return ToDateTime(static_cast<double>(unixTimeStamp)); }
+int      ToUtcTime(DateTime time) { return static_cast<int>((time.ToUtc() - Epoch).TotalSeconds()); }
+int      CurrentUtcTime() { return ToUtcTime(WallClock::UtcNow()); }
+int      DayCount() { return (WallClock::Now() - Epoch).Days(); }
+
+TimeSpan DeltaTime(int64_t lFirstTime, int64_t lSecondTime) {
+    const auto first = DateTime::FromBinary(lFirstTime), second = DateTime::FromBinary(lSecondTime);
+    return first && second ? *second - *first : TimeSpan();
+}
+
+int16_t FloatToShort(float f) { return static_cast<int16_t>(static_cast<int>(std::clamp(f * 100, -1e9f, 1e9f))); }
+int16_t FloatToShotNoPoint(float f) { return static_cast<int16_t>(static_cast<int>(std::clamp(f, -1e9f, 1e9f))); }
+
+}  // namespace bowling::Utility
