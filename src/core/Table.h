@@ -1,0 +1,92 @@
+// Reads the reference tables that stand in res/tables and may be replaced by downloaded ones.
+//
+//     struct StageRow {
+//         int         id = 0;
+//         std::string name;
+//         float       tilt = 1;
+//     };
+//     for (auto& stage : ReadTable<StageRow>("New_RefStage.xts", {{"ID", &StageRow::id},
+//                                                                 {"Name", &StageRow::name},
+//                                                                 {"Tilt", &StageRow::tilt, 0.01f}}))  // hundredths
+//         m_dictStages[stage->id] = std::move(stage);
+#pragma once
+
+#include "engine/objects/Fields.h"
+
+#include <functional>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+namespace bowling {
+
+using namespace engine;
+
+/// The entries of a list in a cell, parted by commas; empty ones are dropped.
+std::vector<std::string> SplitList(std::string_view text);
+
+/// A cell's text as a number, a truth value, a text, an enumeration by number or name, or a list of them. The value
+/// stays as it is if the text is none.
+template <class T>
+bool ReadCell(std::string_view text, T& value) {
+    std::conditional_t<std::is_integral_v<T> && !std::is_same_v<T, bool>, int64_t, T> read{};
+    if (!ReadValue(text, read)) return false;
+    if constexpr (std::is_same_v<decltype(read), int64_t>)
+        if (!std::in_range<T>(read)) return false;
+    value = static_cast<T>(std::move(read));
+    return true;
+}
+template <class T>
+bool ReadCell(std::string_view text, std::vector<T>& list) {
+    std::vector<T> read;
+    for (const std::string& item : SplitList(text))
+        if (T value{}; ReadCell(item, value)) read.push_back(std::move(value));
+        else return false;
+    list = std::move(read);
+    return true;
+}
+/// A multiple of what the cell says, to the nearest: 3000 x 0.0001 is 0.3.
+inline bool ReadCell(std::string_view text, float& value, double factor) {
+    if (!ReadCell(text, value)) return false;
+    value = static_cast<float>(value * factor);
+    return true;
+}
+
+/// Where a column's cells go: a member of the row, a member that holds a multiple of what the cell says, or a function
+/// (row, text) that answers whether it could read the text.
+template <class Row>
+class Column {
+public:
+    template <class Base, class T>
+    Column(std::string_view name, T Base::*member)
+        : name(name), read([member](Row& row, std::string_view text) { return ReadCell(text, row.*member); }) {}
+    template <class Base>
+    Column(std::string_view name, float Base::*member, double factor)
+        : name(name), read([=](Row& row, std::string_view text) { return ReadCell(text, row.*member, factor); }) {}
+    Column(std::string_view name, std::function<bool(Row&, std::string_view)> read) : name(name), read(std::move(read)) {}
+
+    std::string_view                             name;
+    std::function<bool(Row&, std::string_view)> read;
+};
+
+/// Reads a table whose rows are anything: `addRow` begins one, `setCell` fills its column of that index.
+void ReadRows(std::string_view fileName, std::span<const std::string_view> columns, const std::function<void()>& addRow,
+              const std::function<bool(size_t column, std::string_view text)>& setCell);
+
+/// All rows in the order of the file. What a row does not say keeps the default that its struct gives.
+template <class Row>
+std::vector<std::shared_ptr<Row>> ReadTable(std::string_view fileName, const std::vector<Column<Row>>& columns) {
+    std::vector<std::shared_ptr<Row>> rows;
+    std::vector<std::string_view>     names;
+    for (const Column<Row>& column : columns) names.push_back(column.name);
+    ReadRows(
+        fileName, names, [&] { rows.push_back(std::make_shared<Row>()); },
+        [&](size_t column, std::string_view text) { return columns[column].read(*rows.back(), text); });
+    return rows;
+}
+
+}  // namespace bowling
