@@ -23,7 +23,8 @@ static Object* MakeAlley(bool strike) {
     if (!alley) return nullptr;
     Object* scene     = alley->Copy();
     auto*   camera    = Object::Create("camera")->Add<Camera>();
-    camera->nearPlane = 0.3f;
+    camera->nearPlane  = 0.3f;
+    camera->background = Color::Hex(0x03061F);
     if (strike) {
         camera->fieldOfView = 47;
         camera->Owner()->SetPosition({0, 1.7f, -32.6f});
@@ -31,8 +32,8 @@ static Object* MakeAlley(bool strike) {
         scene->FindBelow("ball")->SetPosition({0, 0.23f, -38});
     } else {
         camera->fieldOfView = 22;
-        camera->Owner()->SetPosition({0, 2.2f, 11});
-        camera->Owner()->SetRotation(Quat::Look(Vec3(0, 0.55f, -20) - camera->Owner()->Position()));
+        camera->Owner()->SetPosition({0, 2.5f, 9.6f});
+        camera->Owner()->SetRotation(Quat::Look(Vec3(0, 0.13f, -20) - camera->Owner()->Position()));
     }
     return scene;
 }

@@ -66,10 +66,14 @@ void Sight::Add(const Mesh& mesh, const Material& material, const Object& object
     const Vec3    center = pose.Point(extent.center), scale = object.WorldScale();
     const float   radius = standing.reach > 0 ? standing.reach : Scale(extent.extents, scale).Length();
     const float   far    = Dot(center - eye, forward);
-    if (IsInSight(center, radius)) lists.items.push_back({material.queue, far, &mesh, &material, pose});
+    const float*  m      = toScreen.m;
+    const float   depth  = m[3] * center.x + m[7] * center.y + m[11] * center.z + m[15];
+    const bool    isSmall = radius * Vec3(m[1], m[5], m[9]).Length() < depth * 0.06f;  // of half the picture's height
+    const Mesh*   shape  = isSmall ? &mesh.Coarse() : &mesh;
+    if (IsInSight(center, radius)) lists.items.push_back({material.queue, far, shape, &material, pose});
     if (standing.shadow > 0) AddShadow(extent, pose, standing.shadow);
     if (standing.mirrored <= 0 || center.y <= 0 || !IsInSight({center.x, -center.y, center.z}, radius)) return;
-    lists.items.push_back({MirrorQueue + 1, far, &mesh, &material, pose, standing.mirrored});
+    lists.items.push_back({MirrorQueue + 1, far, &mesh.Coarse(), &material, pose, standing.mirrored});
 }
 
 /// A soft disc, drawn out as far as the thing lies down.
@@ -106,7 +110,7 @@ void Sight::Lists::Prepare() {
         glGenSamplers(2, samplers);
         for (int i = 0; i < 2; ++i) {
             const int wrap = i ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-            glSamplerParameteri(samplers[i], GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+            glSamplerParameteri(samplers[i], GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
             glSamplerParameteri(samplers[i], GL_TEXTURE_MAG_FILTER, GL_LINEAR);
             glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_S, wrap);
             glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_T, wrap);

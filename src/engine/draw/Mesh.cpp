@@ -145,7 +145,13 @@ std::shared_ptr<Mesh> Mesh::FromOutline(std::string_view text) {
     }
     if (points.size() < 2) return nullptr;
     points.back().isLast = true;
-    return kind == "turn" ? Turn(std::move(points), steps) : Sweep(std::move(points), from, to, steps);
+    if (kind == "sweep") return Sweep(std::move(points), from, to, steps);
+    std::vector<Point> fewer;
+    for (size_t i = 0; i < points.size(); ++i)
+        if (i % 2 == 0 || points[i].isLast || points[i - 1].isLast) fewer.push_back(points[i]);
+    auto mesh    = Turn(std::move(points), steps);
+    mesh->coarse = Turn(std::move(fewer), std::max(steps / 2, 3));
+    return mesh;
 }
 
 std::shared_ptr<Mesh> Mesh::Plane() { return FromOutline("sweep 0.5 -0.5 1\n-0.5 0 0\n0.5 0 1"); }
@@ -153,18 +159,22 @@ std::shared_ptr<Mesh> Mesh::Plane() { return FromOutline("sweep 0.5 -0.5 1\n-0.5
 std::shared_ptr<Mesh> Mesh::Cylinder() { return FromOutline("turn 24\n0 -0.5\n0.5 -0.5\n\n0.5 -0.5\n0.5 0.5\n\n0.5 0.5\n0 0.5"); }
 
 std::shared_ptr<Mesh> Mesh::Sphere() {
-    constexpr int      Steps = 20;
-    std::vector<Point> points;
-    for (int i = 0; i <= Steps; ++i) {
-        const float angle = static_cast<float>(i) / Steps * Pi;
-        points.push_back({Vec2{std::sin(angle), -std::cos(angle)} * 0.5f, {}, 0, i == Steps});
-    }
-    auto mesh = Turn(std::move(points), Steps * 2);
-    for (Vertex& vertex : mesh->vertices) {
-        vertex.normal = vertex.position * 2;
-        vertex.uv.y   = 0.5f - std::asin(std::clamp(vertex.normal.y, -1.f, 1.f)) / Pi;
-    }
-    return mesh;
+    const auto make = [](int steps) {
+        std::vector<Point> points;
+        for (int i = 0; i <= steps; ++i) {
+            const float angle = static_cast<float>(i) / static_cast<float>(steps) * Pi;
+            points.push_back({Vec2{std::sin(angle), -std::cos(angle)} * 0.5f, {}, 0, i == steps});
+        }
+        auto mesh = Turn(std::move(points), steps * 2);
+        for (Vertex& vertex : mesh->vertices) {
+            vertex.normal = vertex.position * 2;
+            vertex.uv.y   = 0.5f - std::asin(std::clamp(vertex.normal.y, -1.f, 1.f)) / Pi;
+        }
+        return mesh;
+    };
+    auto sphere    = make(18);
+    sphere->coarse = make(9);
+    return sphere;
 }
 
 std::shared_ptr<Mesh> Mesh::Box() {

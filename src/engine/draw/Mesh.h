@@ -46,6 +46,8 @@ public:
     static std::shared_ptr<Mesh> FromOutline(std::string_view text);
 
     const Bounds&              Extent() const { return bounds; }
+    /// With a quarter of the triangles, for what is far away; itself if there is none.
+    const Mesh&                Coarse() const { return coarse ? *coarse : *this; }
     const std::vector<Vertex>& Vertices() const { return vertices; }
     std::span<const uint16_t>  Triangles() const { return triangles; }
 
@@ -56,6 +58,7 @@ private:
     std::vector<Vertex>   vertices;
     std::vector<uint16_t> triangles;
     Bounds                bounds;
+    std::shared_ptr<Mesh> coarse;
     mutable unsigned      handles[3] = {};  // vertex array, vertices, triangles
 };
 

@@ -63,7 +63,7 @@ out vec2 facing;
 out float alpha;
 void main() {
     place = uv;
-    facing = (toEye * normal).xy * 0.485 + 0.5;
+    facing = (toEye * normal).xy * vec2(0.485, -0.485) + 0.5;
     gl_Position = toScreen * vec4(position, 1.0);
     alpha = fade.x - fade.y * position.y;
 })";
@@ -94,7 +94,7 @@ in vec2 polish;
 void main() {
     vec3 wood = texture(subTex, place, -1.0).rgb * color.rgb;
     vec3 hall = texture(mainTex, wall.xy / wall.z, polish.y).rgb;
-    seen = vec4(mix(wood, hall * 1.25, polish.x), 1.0);
+    seen = vec4(wood * (1.0 - 0.5 * polish.x) + hall * polish.x, 1.0);
 })";
 
 static unsigned Compile(Program program) {

@@ -53,7 +53,15 @@ Vec2 Size() {
 }
 
 void Show() {
-    if (context) SDL_GL_SwapWindow(window);
+    static GLsync before = nullptr;
+    if (!context) return;
+    SDL_GL_SwapWindow(window);
+    // One picture may be under way while the next is prepared; else they pile up, and the fingers wait.
+    if (before) {
+        glClientWaitSync(before, GL_SYNC_FLUSH_COMMANDS_BIT, 1'000'000'000);
+        glDeleteSync(before);
+    }
+    before = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
 }
 
 Image Read() {
