@@ -45,10 +45,7 @@ static void Draw(const Camera& camera, Canvas& canvas) {
     for (Drawn* drawn : Drawn::All())
         if (camera.Sees(drawn->Owner()->Layer())) drawn->Show(sight);
     sight.Draw();
-    if (camera.target) return;
-    canvas.Begin(width, height, camera.IsOrthographic() ? camera.halfHeight * 2 : 960);
     Screen::Draw(canvas, &camera);
-    canvas.End();
 }
 
 void Draw() {
@@ -69,9 +66,7 @@ void Draw() {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     const Vec2 size = Window::Size();
     glViewport(0, 0, static_cast<int>(size.x), static_cast<int>(size.y));
-    canvas.Begin(static_cast<int>(size.x), static_cast<int>(size.y));
     Screen::Draw(canvas, nullptr);
-    canvas.End();
 }
 
 [[maybe_unused]] static const bool registered = [] {
