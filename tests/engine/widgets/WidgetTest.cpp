@@ -252,6 +252,18 @@ TEST_F(WidgetTest, GridsOrderByTheBytesOfTheNames) {
     EXPECT_EQ(root->FindBelow("0000LFPrev")->LocalPosition(), (Vec3{100, 0, 0}));
 }
 
+TEST_F(WidgetTest, TablesGiveEachRowItsOwnHeight) {
+    Object* root = Show(R"(
+        <panel> <object name="table" class="Table" columns="2" padding="5">
+          <box name="a" size="100 20"/> <box name="b" size="50 60"/> <object name="c"> <box size="40 30" pos="70 0"/> </object> <box name="d" size="80 10"/>
+        </object> </panel>)");
+    const auto at = [&](const char* name) { return root->FindBelow(name)->LocalPosition().XY(); };
+    EXPECT_EQ(at("a"), (Vec2{55, -15}));
+    EXPECT_EQ(at("b"), (Vec2{140, -35}));
+    EXPECT_EQ(at("c"), (Vec2{-45, -90}));  // its content begins at x = 50
+    EXPECT_EQ(at("d"), (Vec2{155, -80}));
+}
+
 // ---- scrolling -----------------------------------------------------------------------------------------------------
 
 class ScrollTest : public WidgetTest {
@@ -290,6 +302,23 @@ TEST_F(ScrollTest, AFingerMovesTheListAndItGlides) {
     Input::Tap("r4");  // clipped away
     Play();
     EXPECT_THAT(diary->Read(), ElementsAre());
+}
+
+TEST_F(ScrollTest, ADragHandleSaysWhatIsMoved) {
+    auto* handle = root->FindBelow("r2")->Add<DragHandle>();
+    handle->SetEnabled(false);
+    Input::Swipe({320, 400}, {320, 360}, 0.1f);
+    Play();
+    EXPECT_EQ(Y(), 0);
+    EXPECT_THAT(diary->Read(), ElementsAre("down r2", "up r2", "click r2"));
+    handle->SetEnabled(true);
+    Object* outside = Object::Create("outside", root);
+    outside->Add<Button>()->SetSize({100, 50});
+    outside->SetLocalPosition({0, 300, 0});
+    outside->Add<DragHandle>()->scrollView = list;
+    Input::Swipe({320, 780}, {320, 880}, 0.1f);
+    Play();
+    EXPECT_GT(Y(), 80);
 }
 
 TEST_F(ScrollTest, CodeMovesIt) {
