@@ -4,7 +4,7 @@
 //
 // A table has its column names in the first line and one row in every other. Columns are parted by | or, where the first
 // line has none, by tabs; blanks around a cell fall away. An empty cell leaves the column out, so that its default holds.
-// Lines that begin with # are for the reader.
+// Lines that begin with # are for the reader, and so are columns whose name does.
 #include "engine/formats/Cipher.h"
 #include "engine/formats/KeyTexts.h"
 #include "engine/text/Trim.h"
@@ -63,7 +63,7 @@ static std::string ToXml(const std::string& path, std::string_view lines) {
         }
         xml += "<Node>";
         for (size_t i = 0; i < cells.size(); ++i)
-            if (!cells[i].empty()) AppendElement(xml, columns[i], cells[i]);
+            if (!cells[i].empty() && !columns[i].starts_with('#')) AppendElement(xml, columns[i], cells[i]);
         xml += "</Node>\n";
     }
     return xml + "</Table>\n";

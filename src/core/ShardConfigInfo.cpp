@@ -1,0 +1,133 @@
+#include "core/ShardConfigInfo.h"
+
+#include "core/Table.h"
+#include "engine/time/WallClock.h"
+
+namespace bowling {
+
+using CommonDefine::ProductType;
+using CommonDefine::RewardType;
+
+// ---- how the texts of settings are read ----------------------------------------------------------------------------
+
+static bool Tenths(std::string_view text, float& value) { return ReadCell(text, value, 0.1); }
+static bool Hundredths(std::string_view text, float& value) { return ReadCell(text, value, 0.01); }
+static bool Thousandths(std::string_view text, float& value) { return ReadCell(text, value, 0.001); }
+static bool TenThousandths(std::string_view text, float& value) { return ReadCell(text, value, 0.0001); }
+
+template <class Test>
+static bool OnIf(std::string_view text, bool& value, Test test) {
+    int number = 0;
+    return ReadCell(text, number) && (value = test(number), true);
+}
+static bool OnIfOne(std::string_view text, bool& value) {
+    return OnIf(text, value, [](int number) { return number == 1; });
+}
+static bool OnIfNotZero(std::string_view text, bool& value) {
+    return OnIf(text, value, [](int number) { return number != 0; });
+}
+static bool OnIfAboveZero(std::string_view text, bool& value) {
+    return OnIf(text, value, [](int number) { return number > 0; });
+}
+static bool OnForThisStore(std::string_view text, bool& value) { return value = CommonDefine::IsValidOsType(text), true; }
+
+/// A date that cannot be read keeps the period closed.
+static bool DateOr(DateTime fallback, std::string_view text, DateTime& value) {
+    value = DateTime::FromText(text).value_or(fallback);
+    return true;
+}
+
+// ---- loading -------------------------------------------------------------------------------------------------------
+
+void ShardConfigInfo::SetValue(std::string_view configName, std::string_view value) {
+    using Self = ShardConfigInfo;
+    using Read = bool (*)(Self & self, std::string_view text);
+#define SETTING(Type, name, key, initial, read) {key, [](Self& self, std::string_view text) { return read(text, self.m_##name); }},
+#define HIDDEN SETTING
+#define EVENT_URL(type) \
+    {"EventURL_" #type, [](Self& self, std::string_view text) { return self.m_dictEventURL.emplace(ProductType::type, text), true; }},
+#define TIER(number) \
+    {"HelpShiftTier" #number, [](Self& self, std::string_view text) { return ReadCell(text, self.m_nHelpShiftTier[number - 1]); }},
+    static const std::unordered_map<std::string_view, Read> settings = {
+#include "core/ShardConfigEntries.inc"
+        EVENT_URL(Cash) EVENT_URL(Chip) EVENT_URL(Ticket) EVENT_URL(Diamond)
+        TIER(1) TIER(2) TIER(3) TIER(4) TIER(5)
+        {"TutorialJumpHurdle", [](Self& self, std::string_view text) { return ReadCell(text, self.m_strTutorialJumpHurdle); }},
+        {"KoreanSpecialProduct", [](Self& self, std::string_view text) { return ReadCell(text, self.m_KoreanSpecialProduct); }},
+        {"SurveyStartDate", [](Self& self, std::string_view text) { return DateOr(DateTime::Max(), text, self.m_SurveyStartTime); }},
+        {"SurveyEndDate", [](Self& self, std::string_view text) { return DateOr(DateTime::Min(), text, self.m_SurveyEndTime); }},
+    };
+#undef SETTING
+#undef HIDDEN
+#undef EVENT_URL
+#undef TIER
+    const auto found = settings.find(configName);
+    if (found != settings.end() && !found->second(*this, value) && !value.empty())
+        LogWarning("the setting ", configName, " cannot be \"", value, "\"; it stays as it was");
+}
+
+void ShardConfigInfo::Load() {
+    if (m_LoadComplete) return;
+    m_dictEventURL.clear();
+    struct Row {
+        std::string name, value;
+    };
+    for (const auto& row : ReadTable<Row>(configinfo_filename, {{"ConfigName", &Row::name}, {"Value", &Row::value}}))
+        SetValue(row->name, row->value);
+    m_RebattleLimitGrowthCount        = GetRebattleCount(m_RebattleGrowthRate, m_RebattleLimitGrowthRate);
+    m_FriendsRebattleLimitGrowthCount = GetRebattleCount(m_FriendsRebattleGrowthRate, m_FriendsRebattleLimitGrowthRate);
+    m_LoadComplete                    = true;
+}
+
+int ShardConfigInfo::GetRebattleCount(int rate, int limit) {
+    int count = 0;
+    if (rate >= 2)  // anything less never reaches the limit
+        for (int64_t product = 1; product < limit; product *= rate) ++count;
+    return count;
+}
+
+// ---- answers made of several settings ------------------------------------------------------------------------------
+
+bool ShardConfigInfo::IsRewardPossible(RewardType type) const {
+    if (!m_CanRecvReward) return false;
+    switch (type) {
+        case RewardType::FacebookLogin: return m_CanRecvFacebookLoginReward;
+        case RewardType::FacebookLikeIt: return m_CanRecvFacebookLikeReward;
+        case RewardType::FacebookFeedMsg: return m_CanRecvFacebookFeedReward;
+        case RewardType::InviteFriends_3:
+        case RewardType::InviteFriends_5:
+        case RewardType::InviteFriends_10:
+        case RewardType::InviteFriends_20:
+        case RewardType::InviteFriends_30:
+        case RewardType::InviteFriends_40:
+        case RewardType::InviteQuiescenceFriends: return m_CanRecvFacebookInviteReward;
+        case RewardType::Advertisement:
+        case RewardType::Advertisement_CSItem:
+        case RewardType::Advertisement_Diamond: return m_CanRecvAdReward;
+        default: return true;
+    }
+}
+
+std::string ShardConfigInfo::GetEventURL(ProductType nType) const {
+    const auto found = m_dictEventURL.find(nType);
+    return found == m_dictEventURL.end() ? std::string() : found->second;
+}
+
+static bool Holds(const std::vector<std::string>& list, std::string_view id) {
+    return std::find(list.begin(), list.end(), id) != list.end();
+}
+bool ShardConfigInfo::IsJumpHurdle(std::string_view strId) const { return Holds(m_strTutorialJumpHurdle, strId); }
+bool ShardConfigInfo::IsKoreanSpecialProduct(std::string_view strID) const { return Holds(m_KoreanSpecialProduct, strID); }
+
+bool ShardConfigInfo::IsSurveyCheckTime() const {
+    const DateTime now = WallClock::Now();
+    return m_SurveyStartTime < now && now < m_SurveyEndTime;
+}
+
+int ShardConfigInfo::GetHelpShiftTier(int nPrice) const {
+    for (int tier = 5; tier > 0; --tier)
+        if (m_nHelpShiftTier[static_cast<size_t>(tier - 1)] <= nPrice) return tier;
+    return 0;
+}
+
+}  // namespace bowling
