@@ -1,5 +1,6 @@
 #include "core/GameManager.h"
 
+#include "core/ShardConfigInfo.h"
 #include "modes/StageManager.h"
 
 namespace bowling {
@@ -27,6 +28,13 @@ bool GameManager::IsTournament() const { return m_gameMode == GameMode::Tourname
 bool GameManager::IsMatchingPin100() const {
     return !IsOneOf(m_gameMode, {GameMode::Tournament, GameMode::MinigameRolltheBall}) &&
            StageManager::Instance()->EqualStageType(CommonDefine::StageType::Matching100);
+}
+
+int GameManager::GetEntryChipRate() const {
+    const ShardConfigInfo& config = *ShardConfigInfo::Instance();
+    const auto [limit, rate]      = IsWithFriendGame() ? std::pair(config.FriendsRebattleLimitGrowthCount(), config.FriendsRebattleGrowthRate())
+                                                       : std::pair(config.RebattleLimitGrowthCount(), config.RebattleGrowthRate());
+    return RematchCount <= limit ? rate : 1;
 }
 
 }  // namespace bowling

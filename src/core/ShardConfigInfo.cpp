@@ -45,7 +45,7 @@ void ShardConfigInfo::SetValue(std::string_view configName, std::string_view val
 #define SETTING(Type, name, key, initial, read) {key, [](Self& self, std::string_view text) { return read(text, self.m_##name); }},
 #define HIDDEN SETTING
 #define EVENT_URL(type) \
-    {"EventURL_" #type, [](Self& self, std::string_view text) { return self.m_dictEventURL.emplace(ProductType::type, text), true; }},
+    {"EventURL_" #type, [](Self& self, std::string_view text) { return text.empty() || (self.m_dictEventURL.emplace(ProductType::type, text), true); }},
 #define TIER(number) \
     {"HelpShiftTier" #number, [](Self& self, std::string_view text) { return ReadCell(text, self.m_nHelpShiftTier[number - 1]); }},
     static const std::unordered_map<std::string_view, Read> settings = {

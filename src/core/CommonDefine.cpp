@@ -1,0 +1,72 @@
+#include "core/CommonDefine.h"
+
+#include "core/Table.h"
+#include "engine/text/Localisation.h"
+#include "engine/widgets/Sprite.h"
+
+namespace bowling::CommonDefine {
+
+bool IsValidOsType(std::string_view osType) {
+    const std::vector<std::string> stores = SplitList(osType);
+    return std::any_of(stores.begin(), stores.end(), [](const std::string& text) {
+        int store = -1;
+        return ReadValue(text, store) && store == static_cast<int>(StoreType);
+    });
+}
+
+std::string NumberToString(float number, bool floorUnderPoint, bool bBelowDecimalPoint) {
+    static constexpr struct {
+        float       from, unit;
+        const char *key, *exactKey;
+    } Sizes[] = {{1e9f, 1e9f, "NumberB", "NumberB_BelowDecimalPoint"},
+                 {1e6f, 1e6f, "NumberM", "NumberM_BelowDecimalPoint"},
+                 {1e4f, 1e3f, "NumberK", "NumberK"}};
+    for (const auto& [from, unit, key, exactKey] : Sizes) {
+        if (number < from) continue;
+        const float scaled = number / unit;
+        return Localisation::Get(bBelowDecimalPoint ? exactKey : key, floorUnderPoint ? std::floor(scaled) : scaled);
+    }
+    return Localisation::Get("Number", number);
+}
+std::string NumberToString(int64_t number) { return NumberToString(static_cast<float>(number), false, false); }
+
+std::string NumberToOrdinalString(int number) {
+    static constexpr const char* Endings[] = {"st", "nd", "rd"};
+    return std::to_string(number) + (number >= 1 && number <= 3 ? Endings[number - 1] : "th");
+}
+
+std::string NumberToRankString(int number) {
+    return number >= 1 && number <= 3 ? Localisation::Get("Rank" + std::to_string(number)) : Localisation::Get("RankNumber", number);
+}
+
+std::string PIDToUID(int pid) { return Format("{0:000000000}", int64_t{pid} + 9999); }
+
+std::string_view GetBadgeName(BadgeType type) {
+    switch (type) {
+        case BadgeType::New: return "Icon_New";
+        case BadgeType::Hot: return "Icon_Hot";
+        case BadgeType::Sale: return "Icon_Sale";
+        default: return {};
+    }
+}
+
+static std::string_view CostIcon(CostType costType) {
+    switch (costType) {
+        case CostType::Cash: return "Icon_Cash";
+        case CostType::Chip: return "Icon_Chip";
+        case CostType::Ticket: return "Icon_Ticket";
+        case CostType::Diamond: return "Icon_Diamond";
+        case CostType::Stamina: return "Icon_Heart";
+        default: return {};
+    }
+}
+void SetCostIcon(CostType costType, Sprite* target) {
+    if (!target) return;
+    const std::string_view name = CostIcon(costType);
+    target->color               = {1, 1, 1, name.empty() ? 0.f : 1.f};
+    if (name.empty()) return;
+    target->SetSprite(name);
+    target->SetNaturalSize();
+}
+
+}  // namespace bowling::CommonDefine
