@@ -1,5 +1,6 @@
 #include "app/Game.h"
 
+#include "core/UILocalizationManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/templates/Scenes.h"
 #include "engine/templates/Template.h"
@@ -8,6 +9,7 @@ namespace bowling {
 
 void StartGame() {
     engine::LoadTheme();
+    UILocalizationManager::Instance();
     engine::Scenes::Load("Main");
     engine::SetTargetFrameRate(50);
 }

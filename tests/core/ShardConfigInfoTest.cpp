@@ -34,8 +34,8 @@ TEST(ShardConfigInfo, TheShippedTableTunesTheDefaults) {
 }
 
 TEST(ShardConfigInfo, ValuesAreReadAsTheirSettingWants) {
-    ShardConfigInfo& config = *ShardConfigInfo::Instance();
-    const auto       set    = [&](std::initializer_list<std::pair<const char*, const char*>> rows) {
+    ShardConfigInfo config;
+    const auto      set = [&](std::initializer_list<std::pair<const char*, const char*>> rows) {
         for (const auto& [key, value] : rows) config.SetValue(key, value);
     };
     set({{"", "1"}, {"Nonsense", "1"}, {"BeginnerStageID", "first"}, {"ABTest_LevelUp_RewardPercent", "150"}, {"VIPMemberFreeProductID", "8000000000"},
