@@ -12,11 +12,19 @@ namespace {
 
 using Table = std::map<std::string, std::string, std::less<>>;
 
+/// What a language does not say reads as in English; Shared.txt holds what reads the same in all, and keys with the text of
+/// another: `Key = @Other`.
 Table Load(const std::string& language) {
-    const auto lines = Resources::ReadText("texts/" + language + ".txt");
-    if (!lines) LogWarning("there are no texts in ", language, "; the screens show their keys");
     Table table;
-    for (auto& [key, text] : ReadKeyTexts(lines.value_or(""))) table[key] = std::move(text);
+    if (!Resources::FindFile("texts/" + language, {".txt"})) {
+        LogWarning("there are no texts in ", language, "; the screens show their keys");
+        return table;
+    }
+    for (const std::string& file : {std::string("Shared"), std::string("English"), language})
+        for (auto& [key, text] : ReadKeyTexts(Resources::ReadText("texts/" + file + ".txt").value_or(""))) table[key] = std::move(text);
+    for (auto& [key, text] : table)
+        if (text.starts_with('@'))
+            if (const auto other = table.find(std::string_view(text).substr(1)); other != table.end()) text = other->second;
     return table;
 }
 

@@ -1,4 +1,5 @@
-// The texts of the screens in the player's language. A table is a file res/texts/LANGUAGE.txt with lines `Key = Text`.
+// The texts of the screens in the player's language. A table is a file res/texts/LANGUAGE.txt with lines
+// `Key = Text`; what it does not say comes from English.txt, and from Shared.txt what needs no translation.
 #pragma once
 
 #include "engine/objects/Action.h"

@@ -18,10 +18,14 @@ TEST(Localisation, SpeaksTheChosenLanguage) {
     const std::string resources = Resources::Folder();
     Resources::SetFolder(Files::DataFolder());
     Files::WriteAtomic(Files::DataFolder() + "/texts/German.txt", "Hello = Hallo {0},\\n{1:000}\n");
+    Files::WriteAtomic(Files::DataFolder() + "/texts/English.txt", "Hello = Hello\nBye = Bye\n");
+    Files::WriteAtomic(Files::DataFolder() + "/texts/Shared.txt", "Number = {0}\nHi = @Hello\n");
     Listener listener;
     Localisation::OnChanged += Bind<&Listener::OnChanged>(&listener);
     Localisation::SetLanguage("German");
     EXPECT_EQ(Localisation::Get("Hello", "Zoë", 7), "Hallo Zoë,\n007");
+    EXPECT_EQ(Localisation::Get("Hi", "Zoë", 7), "Hallo Zoë,\n007");
+    EXPECT_EQ(Localisation::Get("Bye") + Localisation::Get("Number", 5), "Bye5");
     EXPECT_EQ(Localisation::Get("Unknown"), "Unknown");
     Localisation::SetLanguage("Klingon");
     EXPECT_EQ(Localisation::Get("Hello"), "Hello");
