@@ -1,9 +1,6 @@
 #include "app/AlleyBench.h"
 
-#include "engine/draw/Camera.h"
-#include "engine/draw/Model.h"
 #include "engine/draw/Window.h"
-#include "engine/log/Log.h"
 #include "engine/loop/Loop.h"
 #include "engine/templates/Template.h"
 
@@ -16,34 +13,6 @@
 namespace bowling {
 
 using namespace engine;
-
-static Object* MakeAlley(bool strike) {
-    if (!Window::Open(640, 960, Window::Kind::Offscreen)) return nullptr;
-    const auto alley = Template::Load("Game/Alley");
-    if (!alley) return nullptr;
-    Object* scene     = alley->Copy();
-    auto*   camera    = Object::Create("camera")->Add<Camera>();
-    camera->nearPlane  = 0.3f;
-    camera->background = Color::Hex(0x03061F);
-    if (strike) {
-        camera->fieldOfView = 47;
-        camera->Owner()->SetPosition({0, 1.7f, -32.6f});
-        camera->Owner()->SetRotation(Quat::Look(Vec3(0, 1.3f, -41) - camera->Owner()->Position()));
-        scene->FindBelow("ball")->SetPosition({0, 0.23f, -38});
-    } else {
-        camera->fieldOfView = 22;
-        camera->Owner()->SetPosition({0, 2.5f, 9.6f});
-        camera->Owner()->SetRotation(Quat::Look(Vec3(0, 0.13f, -20) - camera->Owner()->Position()));
-    }
-    return scene;
-}
-
-int DrawAlley(const std::string& pngFile, bool strike) {
-    if (!MakeAlley(strike)) return 1;
-    RunFrames(1);
-    std::ofstream(pngFile, std::ios::binary) << EncodePng(Window::Read());
-    return 0;
-}
 
 /// Since the program was started, with all that ran before main.
 static double MillisecondsSinceStart() {
@@ -63,7 +32,8 @@ static double ResidentMegabytes() {
 }
 
 int BenchAlley() {
-    if (!MakeAlley(false)) return 1;
+    const auto alley = Window::Open(640, 960, Window::Kind::Offscreen) ? Template::Load("scenes/AlleyAim") : nullptr;
+    if (!alley || !alley->Copy()) return 1;
     RunFrames(1);
     glFinish();
     const double first = MillisecondsSinceStart();

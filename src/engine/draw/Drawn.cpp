@@ -32,7 +32,7 @@ struct Sight::Lists {
     std::vector<Item>   items;
     std::vector<int>    order;
     std::vector<Vertex> corners;
-    unsigned            vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, samplers[2] = {};  // of pictures that end, of pictures that repeat
+    unsigned            vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, samplers[2] = {};  // of pictures that end, of those that repeat sideways
     size_t              indexedQuads = 0;
 
     void Prepare();
@@ -73,7 +73,7 @@ void Sight::Add(const Mesh& mesh, const Material& material, const Object& object
     if (IsInSight(center, radius)) lists.items.push_back({material.queue, far, shape, &material, pose});
     if (standing.shadow > 0) AddShadow(extent, pose, standing.shadow);
     if (standing.mirrored <= 0 || center.y <= 0 || !IsInSight({center.x, -center.y, center.z}, radius)) return;
-    lists.items.push_back({MirrorQueue + 1, far, &mesh.Coarse(), &material, pose, standing.mirrored});
+    lists.items.push_back({MirrorQueue, far, &mesh.Coarse(), &material, pose, standing.mirrored});
 }
 
 /// A soft disc, drawn out as far as the thing lies down.
@@ -87,7 +87,7 @@ void Sight::AddShadow(const Bounds& extent, const Mat4& pose, float strength) {
     const Vec3  a = along * (std::max(lying, radius) * 1.6f), b = across * (radius * 1.6f), floor{center.x, 0, center.z};
     const auto  tint = static_cast<uint32_t>(dark * 255) << 24;
     Add({Vertex{floor - a - b, {}, {0, 0}, tint}, {floor + a - b, {}, {1, 0}, tint}, {floor + a + b, {}, {1, 1}, tint}, {floor - a + b, {}, {0, 1}, tint}},
-        Studio::SoftDisc(), MirrorQueue);
+        Studio::SoftDisc(), MirrorQueue + 1);
 }
 
 void Sight::Add(const std::array<Vertex, 4>& corners, Texture& picture, int queue) {
@@ -109,11 +109,10 @@ void Sight::Lists::Prepare() {
         DescribeVertex();
         glGenSamplers(2, samplers);
         for (int i = 0; i < 2; ++i) {
-            const int wrap = i ? GL_REPEAT : GL_CLAMP_TO_EDGE;
             glSamplerParameteri(samplers[i], GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
             glSamplerParameteri(samplers[i], GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-            glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_S, wrap);
-            glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_T, wrap);
+            glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_S, i ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+            glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
         }
     }
     if (corners.empty()) return;
@@ -126,6 +125,11 @@ void Sight::Lists::Prepare() {
     for (uint32_t i = 0; i < indexedQuads * 4; i += 4)
         for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) indexes.push_back(i + corner);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indexes.size() * 4), indexes.data(), GL_STATIC_DRAW);
+}
+
+float Sight::PixelAt(Vec3 place) const {
+    const float* m = toScreen.m;
+    return (m[3] * place.x + m[7] * place.y + m[11] * place.z + m[15]) / (480 * Vec3(m[1], m[5], m[9]).Length());
 }
 
 void Sight::Draw() {
@@ -148,12 +152,12 @@ void Sight::Draw() {
     glBindSampler(1, lists.samplers[0]);
     for (size_t i = 0; i < order.size();) {
         const Item& item    = at(order[i]);
-        const bool  isSolid = item.mesh && item.material->UsedShader().isSolid && !item.mirrored;
-        // What shows on the floor lies in it, and is covered by all that stands beside it.
-        const bool isOnFloor = item.queue >= MirrorQueue && item.queue < SolidQueue;
-        isSolid ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
-        isOnFloor ? glDisable(GL_DEPTH_TEST) : glEnable(GL_DEPTH_TEST);
-        glDepthMask(isSolid);
+        // The lane leaves no depth: what mirrors in it lies below, and is covered by all that stands beside it.
+        const bool isClear  = !item.mesh || !item.material->UsedShader().isSolid;
+        const bool isSmooth = isClear || item.material->UsedShader().program == Program::Lit;
+        isSmooth ? glEnable(GL_BLEND) : glDisable(GL_BLEND);
+        item.queue < MirrorQueue ? glDisable(GL_DEPTH_TEST) : glEnable(GL_DEPTH_TEST);
+        glDepthMask(!isClear);
         if (item.mesh) {
             DrawMesh(item);
             ++i;
@@ -194,6 +198,10 @@ void Sight::DrawMesh(const Item& item) const {
     glUniformMatrix4fv(places.toScreen, 1, GL_FALSE, whole.m);
     glUniform4f(places.color, color.r * color.a, color.g * color.a, color.b * color.a, color.a * shader.solidity);
 
+    if (places.eye >= 0) {
+        const Vec3 from = pose.Inverse().Point(eye);
+        glUniform3f(places.eye, from.x, from.y, from.z);
+    }
     Texture* second = material.subTexture.get();
     if (program == Program::Lit) {
         // Normals are turned as the thing itself stands: its mirror image is lit from the same side.
@@ -205,8 +213,6 @@ void Sight::DrawMesh(const Item& item) const {
         item.mirrored > 0 ? glUniform2f(places.fade, item.mirrored, item.mirrored * 0.8f) : glUniform2f(places.fade, 1, 0);
         second = &Studio::Light();
     } else if (program == Program::Lane) {
-        const Vec3 from = item.pose.Inverse().Point(eye);
-        glUniform3f(places.eye, from.x, from.y, from.z);
         glUniform3f(places.mirror, material.mirror.x, material.mirror.y, material.mirror.z);
     } else {
         glUniform2f(places.offset, material.offset.x, material.offset.y);

@@ -26,6 +26,8 @@ public:
     Vec3 Eye() const { return eye; }
     Vec3 Right() const { return right; }
     Vec3 Up() const { return up; }
+    /// How long a pixel of a picture 960 pixels high is at that place; below 0 behind the eye.
+    float PixelAt(Vec3 place) const;
 
     void Draw();
 

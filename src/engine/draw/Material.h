@@ -21,7 +21,7 @@ public:
 
     Color                    color;
     std::shared_ptr<Texture> mainTexture, subTexture, alphaTexture;
-    Vec2                     offset;     ///< of the main texture; it repeats
+    Vec2                     offset;     ///< of the main texture, which repeats sideways
     Vec3                     bend;       ///< how far each 100 units away shift things
     Vec3                     mirror;     ///< `lane`: width and height of the wall that mirrors in it, and its z
     int                      queue = 0;  ///< lower ones are drawn first; set by the shader

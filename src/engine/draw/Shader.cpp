@@ -7,7 +7,7 @@
 namespace engine {
 
 constexpr Shader Shaders[] = {
-    {"unlit", Program::Unlit, SolidQueue, true},        {"lit", Program::Lit, SolidQueue, true},   {"lane", Program::Lane, LaneQueue, true},
+    {"unlit", Program::Unlit, SolidQueue, true},        {"lit", Program::Lit, RoundQueue, true},   {"lane", Program::Lane, LaneQueue, true},
     {"transparent", Program::Unlit, ClearQueue, false}, {"bent", Program::Unlit, SolidQueue, true}, {"particle", Program::Unlit, ClearQueue, false},
     {"glow", Program::Unlit, ClearQueue, false, 0},
 };
@@ -58,21 +58,24 @@ void main() { seen = texture(mainTex, place) * texture(subTex, place).a * shade 
 // light its own colour gets.
 constexpr std::string_view LitVertex = R"(
 uniform mat3 toEye;
+uniform vec3 eye;
 uniform vec2 fade;  // what mirrors in the floor vanishes with its depth below it
 out vec2 facing;
-out float alpha;
+out float alpha, ahead;
 void main() {
     place = uv;
+    ahead = dot(normal, normalize(eye - position));
     facing = (toEye * normal).xy * vec2(0.485, -0.485) + 0.5;
     gl_Position = toScreen * vec4(position, 1.0);
     alpha = fade.x - fade.y * position.y;
 })";
 constexpr std::string_view LitFragment = R"(
 in vec2 facing;
-in float alpha;
+in float alpha, ahead;
 void main() {
     vec4 light = texture(subTex, facing);
-    seen = vec4(texture(mainTex, place, -0.5).rgb * color.rgb * (light.a * 1.5) + light.rgb, 1.0) * clamp(alpha, 0.0, 1.0);
+    float rim = ahead * ahead;  // grows evenly with the distance from the outline: the last pixel is half clear
+    seen = vec4(texture(mainTex, place, -0.5).rgb * color.rgb * (light.a * 1.5) + light.rgb, 1.0) * (clamp(alpha, 0.0, 1.0) * min(rim / max(fwidth(rim), 0.0001), 1.0));
 })";
 
 // A ray from the eye's mirror image through the lane meets the wall where the wall is seen in the polish.
@@ -86,7 +89,7 @@ void main() {
     float ahead = eye.z - position.z, toWall = eye.z - mirror.z;
     wall = vec3((eye.x * ahead + (position.x - eye.x) * toWall) / mirror.x + ahead * 0.5, ahead - eye.y * (toWall - ahead) / mirror.y, ahead);
     float steep = clamp(eye.y / length(eye - position), 0.0, 1.0);
-    polish = vec2(0.05 + 0.45 * pow(1.0 - steep, 4.0), 1.0 + 0.09 * (position.z - mirror.z));
+    polish = vec2(0.05 + 0.38 * pow(1.0 - steep, 4.0), 1.0 + 0.09 * (position.z - mirror.z));
 })";
 constexpr std::string_view LaneFragment = R"(
 in vec3 wall;

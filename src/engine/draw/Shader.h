@@ -13,11 +13,11 @@ enum class Program { Unlit, Masked, Lit, Lane, Count };
 struct Shader {
     std::string_view name;
     Program          program;
-    int              queue;        // lane, what mirrors in it, solid things, transparent ones
+    int              queue;        // lane, what mirrors in it, solid things, round ones with smooth outlines, transparent ones
     bool             isSolid;
     float            solidity = 1; // 0: only adds light
 };
-constexpr int LaneQueue = 1000, MirrorQueue = 1500, SolidQueue = 2000, ClearQueue = 3000;
+constexpr int LaneQueue = 1000, MirrorQueue = 1500, SolidQueue = 2000, RoundQueue = 2500, ClearQueue = 3000;
 
 const Shader* FindShader(std::string_view name);
 
