@@ -23,9 +23,10 @@ Vec2 ToPixel(uint32_t windowId, float x, float y) {
 void ReadMouse(const SDL_Event& event) {
     static bool isDown = false, hasMirrored = false;
     if (event.type != SDL_MOUSEMOTION && event.button.button != SDL_BUTTON_LEFT) return;
-    const bool  moves = event.type == SDL_MOUSEMOTION;
-    const Vec2  at    = moves ? ToPixel(event.motion.windowID, static_cast<float>(event.motion.x), static_cast<float>(event.motion.y))
-                              : ToPixel(event.button.windowID, static_cast<float>(event.button.x), static_cast<float>(event.button.y));
+    const bool moves = event.type == SDL_MOUSEMOTION;
+    const Vec2 at    = moves
+                           ? ToPixel(event.motion.windowID, static_cast<float>(event.motion.x), static_cast<float>(event.motion.y))
+                           : ToPixel(event.button.windowID, static_cast<float>(event.button.x), static_cast<float>(event.button.y));
     if (moves) {
         if (isDown) Follow(at, Mouse);
         if (hasMirrored) Follow(ScreenSize() - at, Mirrored);
@@ -42,7 +43,7 @@ void ReadMouse(const SDL_Event& event) {
 
 void ReadFinger(const SDL_TouchFingerEvent& event) {
     static std::vector<SDL_FingerID> fingers;  // each keeps its place while it is down
-    auto found = std::find(fingers.begin(), fingers.end(), event.fingerId);
+    auto                             found = std::find(fingers.begin(), fingers.end(), event.fingerId);
     if (found == fingers.end()) {
         found = std::find(fingers.begin(), fingers.end(), SDL_FingerID(-1));
         if (found == fingers.end()) found = fingers.insert(found, event.fingerId);
@@ -50,9 +51,12 @@ void ReadFinger(const SDL_TouchFingerEvent& event) {
     }
     const int  finger = FirstFinger + static_cast<int>(found - fingers.begin());
     const Vec2 at{event.x * ScreenSize().x, (1 - event.y) * ScreenSize().y};
-    if (event.type == SDL_FINGERDOWN) Down(at, finger);
-    else if (event.type == SDL_FINGERMOTION) Follow(at, finger);
-    else Up(finger), *found = -1;
+    if (event.type == SDL_FINGERDOWN)
+        Down(at, finger);
+    else if (event.type == SDL_FINGERMOTION)
+        Follow(at, finger);
+    else
+        Up(finger), *found = -1;
 }
 
 void ReadWindow(const SDL_WindowEvent& event) {
@@ -85,11 +89,11 @@ void ReadKey(const SDL_Keysym& key) {
 
 /// Held arrow keys lean the device, as far as a hand would.
 void ReadTilt() {
-    constexpr float Lean = 0.5f;
+    constexpr float Lean       = 0.5f;
     static bool     wasLeaning = false;
-    const uint8_t*  keys = SDL_GetKeyboardState(nullptr);
+    const uint8_t*  keys       = SDL_GetKeyboardState(nullptr);
     const Vec2      lean{static_cast<float>(keys[SDL_SCANCODE_RIGHT] - keys[SDL_SCANCODE_LEFT]) * Lean,
-                         static_cast<float>(keys[SDL_SCANCODE_UP] - keys[SDL_SCANCODE_DOWN]) * Lean};
+                    static_cast<float>(keys[SDL_SCANCODE_UP] - keys[SDL_SCANCODE_DOWN]) * Lean};
     if (lean == Vec2() && !wasLeaning) return;
     wasLeaning = lean != Vec2();
     SetAcceleration(Vec3(lean.x, -1 + std::fabs(lean.y), -lean.y));

@@ -133,8 +133,10 @@ void Down(Vec2 pixel, int finger) { now.fingers[finger].next.push_back({Deed::Wh
 void Move(Vec2 pixel, int finger) { now.fingers[finger].next.push_back({Deed::What::Move, {pixel}}); }
 void Follow(Vec2 pixel, int finger) {
     auto& next = now.fingers[finger].next;
-    if (!next.empty() && next.back().what == Deed::What::Move) next.back().way.back() = pixel;
-    else Move(pixel, finger);
+    if (!next.empty() && next.back().what == Deed::What::Move)
+        next.back().way.back() = pixel;
+    else
+        Move(pixel, finger);
 }
 void Up(int finger) { now.fingers[finger].next.push_back({Deed::What::Up, {}}); }
 void Swipe(std::span<const Vec2> pixels, float seconds, int finger) {
@@ -144,7 +146,8 @@ void Swipe(std::span<const Vec2> pixels, float seconds, int finger) {
     Up(finger);
 }
 bool IsBusy() {
-    return std::any_of(now.fingers.begin(), now.fingers.end(), [](const auto& one) { return !one.second.next.empty() || one.second.isDown; });
+    return std::any_of(now.fingers.begin(), now.fingers.end(),
+                       [](const auto& one) { return !one.second.next.empty() || one.second.isDown; });
 }
 
 bool Tap(std::string_view name) {

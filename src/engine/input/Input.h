@@ -29,7 +29,7 @@ Vec3 Acceleration();
 
 Vec2  ScreenSize();  ///< in pixels
 float Dpi();
-Rect  SafeArea();    ///< in pixels, without notches and rounded corners
+Rect  SafeArea();  ///< in pixels, without notches and rounded corners
 /// Raised before any step of the frame.
 extern Event<> OnScreenResized;
 

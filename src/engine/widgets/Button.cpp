@@ -72,7 +72,8 @@ void Toggle::SetOn(bool nowOn) {
     const Object*     scope = panel ? panel->Owner() : Owner()->Parent();
     if (on && !group.empty() && scope)
         for (const Ref<Toggle> other : scope->GetAllBelow<Toggle>(Among::All))
-            if (other && other != this && other->group == group && other->Owner()->GetAbove<Panel>() == panel) other->SetOn(false);
+            if (other && other != this && other->group == group && other->Owner()->GetAbove<Panel>() == panel)
+                other->SetOn(false);
     if (self) change(Owner(), on);
 }
 
@@ -92,7 +93,7 @@ void Toggle::Draw(Canvas& canvas) {
     Button::Draw(canvas);
     const Shape* face = (on && !onKnob.IsEmpty() ? onKnob : knob).Find();
     if (!face) return;
-    const Rect  box  = LocalRect();
+    const Rect  box   = LocalRect();
     const float moved = changedAt < 0 ? 1 : Clamp01((Time::Real() - changedAt) / Slide), at = on ? moved : 1 - moved;
     const float size = box.height - Inset * 2;
     canvas.Draw(*face, {box.x + Inset + (box.width - Inset * 2 - size) * at, box.y + Inset, size, size});

@@ -45,14 +45,14 @@ private:
     float            inset    = 16;     // free at both ends
     Named<Shape>     disabledShape{"disabled"};
     Color            disabledColor = Color::Hex(0x6D7296);
-    bool             isDown    = false;
-    float            changedAt = -1;  // real time
+    bool             isDown        = false;
+    float            changedAt     = -1;  // real time
 
     friend struct FieldAccess;
     template <class List>
     void DescribeFields(List& list) {
-        list.Add(this, "looksDisabled, icon, iconSize, stacked, inset, textColor, disabledShape, disabledColor", looksDisabled, icon, iconSize,
-                 stacked, inset, textColor, disabledShape, disabledColor);
+        list.Add(this, "looksDisabled, icon, iconSize, stacked, inset, textColor, disabledShape, disabledColor", looksDisabled,
+                 icon, iconSize, stacked, inset, textColor, disabledShape, disabledColor);
         caption.Describe(list, this);
     }
 };

@@ -20,7 +20,7 @@ class Caption {
 public:
     Words     words;
     TextBlock block{.sizing = Sizing::Shrink, .markup = true};  ///< its text and width are set here
-    Color     edge{0, 0, 0, 1};  ///< of outline and drop
+    Color     edge{0, 0, 0, 1};                                 ///< of outline and drop
     float     outline = 0, drop = 0;
 
     /// What is shown: for a key the text of the player's language.
@@ -28,12 +28,12 @@ public:
     /// Set to that width, 0 for as long as it is. Kept until something changes.
     const TextLayout& LayOut(float width) const;
     /// A text on a disabled button is `flat`: without outline and drop.
-    void              Draw(Canvas& canvas, Rect box, float width, Color color, bool flat = false) const;
+    void Draw(Canvas& canvas, Rect box, float width, Color color, bool flat = false) const;
 
     template <class List>
     void Describe(List& list, const void* owner) {
-        list.Add(owner, "text, font, fontSize, lineHeight, align, sizing, markup, edge, outline, drop", words, block.font, block.size,
-                 block.lineHeight, block.align, block.sizing, block.markup, edge, outline, drop);
+        list.Add(owner, "text, font, fontSize, lineHeight, align, sizing, markup, edge, outline, drop", words, block.font,
+                 block.size, block.lineHeight, block.align, block.sizing, block.markup, edge, outline, drop);
     }
 
 private:

@@ -8,12 +8,12 @@ COMPONENT(Grid, Component)
 COMPONENT(Table, Component)
 
 bool Row::Arrange() {
-    const bool down = IsVertical();
-    const auto main = [down](auto& v) -> auto& { return down ? v.y : v.x; };
-    const auto side = [down](auto& v) -> auto& { return down ? v.x : v.y; };
-    const auto fills = [](const Widget& item, Fill fill) { return item.fill == fill || item.fill == Fill::Both; };
-    const Fill fillsMain = down ? Fill::Height : Fill::Width, fillsSide = down ? Fill::Width : Fill::Height;
-    const Vec2 room = size - pad.Size();
+    const bool  down      = IsVertical();
+    const auto  main      = [down](auto& v) -> auto& { return down ? v.y : v.x; };
+    const auto  side      = [down](auto& v) -> auto& { return down ? v.x : v.y; };
+    const auto  fills     = [](const Widget& item, Fill fill) { return item.fill == fill || item.fill == Fill::Both; };
+    const Fill  fillsMain = down ? Fill::Height : Fill::Width, fillsSide = down ? Fill::Width : Fill::Height;
+    const Vec2  room = size - pad.Size();
     const float gaps = gap * static_cast<float>(std::max<size_t>(items.size(), 1) - 1);
 
     float used    = gaps;
@@ -31,7 +31,7 @@ bool Row::Arrange() {
     // Places change only with the sizes, so that clips and code may move what stands here.
     static std::vector<float> sizes;
     sizes.assign({size.x, size.y, pad.left, pad.top, pad.right, pad.bottom, gap, static_cast<float>(align)});
-    bool isNew   = items != seenItems;
+    bool isNew = items != seenItems;
     Vec2 needed;
     main(needed) = gaps;
     for (Widget* item : items) {
@@ -40,7 +40,8 @@ bool Row::Arrange() {
         main(needed) += main(taken);
         side(needed) = std::max(side(needed), side(taken));
         isNew |= !std::exchange(item->isInLine, true);  // another one may have come to the same address
-        sizes.insert(sizes.end(), {own.x, own.y, item->pivot.x, item->pivot.y, item->margin.left, item->margin.top, item->margin.right, item->margin.bottom});
+        sizes.insert(sizes.end(), {own.x, own.y, item->pivot.x, item->pivot.y, item->margin.left, item->margin.top,
+                                   item->margin.right, item->margin.bottom});
     }
     if (sizes == seen && !isNew) return false;
     seen      = sizes;
@@ -50,12 +51,14 @@ bool Row::Arrange() {
     const Rect inner = pad.In(LocalRect());
     const Vec2 at    = Fraction(align);
     // The pen starts at the left of a row, at the top of a column.
-    float pen = down ? inner.y + inner.height - (inner.height - needed.y) * (1 - at.y) : inner.x + (inner.width - needed.x) * at.x;
+    float pen =
+        down ? inner.y + inner.height - (inner.height - needed.y) * (1 - at.y) : inner.x + (inner.width - needed.x) * at.x;
     for (Widget* item : items) {
         const Vec2 taken = item->Size() + item->margin.Size();
         const Rect box   = item->margin.In({down ? inner.x + (inner.width - taken.x) * at.x : pen,
-                                            down ? pen - taken.y : inner.y + (inner.height - taken.y) * at.y, taken.x, taken.y});
-        item->Owner()->SetLocalPosition({box.x + box.width * item->pivot.x, box.y + box.height * item->pivot.y, item->Owner()->LocalPosition().z});
+                                          down ? pen - taken.y : inner.y + (inner.height - taken.y) * at.y, taken.x, taken.y});
+        item->Owner()->SetLocalPosition(
+            {box.x + box.width * item->pivot.x, box.y + box.height * item->pivot.y, item->Owner()->LocalPosition().z});
         pen += down ? -taken.y - gap : taken.x + gap;
     }
     return true;
@@ -79,7 +82,8 @@ void Grid::Reposition() {
     for (Object* cell : Cells()) {
         const int along = perLine > 0 ? place % perLine : place, line = perLine > 0 ? place / perLine : 0;
         const int column = vertical ? line : along, row = vertical ? along : line;
-        cell->SetLocalPosition({cellWidth * static_cast<float>(column), -cellHeight * static_cast<float>(row), cell->LocalPosition().z});
+        cell->SetLocalPosition(
+            {cellWidth * static_cast<float>(column), -cellHeight * static_cast<float>(row), cell->LocalPosition().z});
         ++place;
     }
 }
@@ -90,8 +94,8 @@ void Table::Reposition() {
     std::vector<Rect>  bounds;
     std::vector<float> widths(wide), heights(cells.size() / wide + 1);
     for (size_t i = 0; i < cells.size(); ++i) {
-        const Rect box = bounds.emplace_back(BoundsOfWidgets(*cells[i]));
-        const Vec3 scale = cells[i]->LocalScale();
+        const Rect box    = bounds.emplace_back(BoundsOfWidgets(*cells[i]));
+        const Vec3 scale  = cells[i]->LocalScale();
         widths[i % wide]  = std::max(widths[i % wide], box.width * scale.x + padding.x * 2);
         heights[i / wide] = std::max(heights[i / wide], box.height * scale.y + padding.y * 2);
     }
@@ -99,8 +103,8 @@ void Table::Reposition() {
     for (size_t i = 0; i < cells.size(); ++i) {
         if (i > 0 && i % wide == 0) pen = {0, pen.y - heights[i / wide - 1]};
         const Vec3 scale = cells[i]->LocalScale();
-        cells[i]->SetLocalPosition({pen.x + padding.x - bounds[i].x * scale.x, pen.y - padding.y - (bounds[i].y + bounds[i].height) * scale.y,
-                                    cells[i]->LocalPosition().z});
+        cells[i]->SetLocalPosition({pen.x + padding.x - bounds[i].x * scale.x,
+                                    pen.y - padding.y - (bounds[i].y + bounds[i].height) * scale.y, cells[i]->LocalPosition().z});
         pen.x += widths[i % wide];
     }
 }

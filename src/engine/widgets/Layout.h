@@ -44,9 +44,9 @@ NAMED_ENUM(GridOrder, Child, Name)
 class Grid final : public Component {
 public:
     float     cellWidth = 200, cellHeight = 200;
-    int       perLine   = 0;      ///< cells in a line; 0: all in one
-    bool      vertical  = false;  ///< lines run downwards
-    GridOrder order     = GridOrder::Child;
+    int       perLine  = 0;      ///< cells in a line; 0: all in one
+    bool      vertical = false;  ///< lines run downwards
+    GridOrder order    = GridOrder::Child;
 
     /// Lays out now.
     void Reposition();

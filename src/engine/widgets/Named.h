@@ -16,7 +16,8 @@ public:
 
     const std::string& Name() const { return name; }
     bool               IsEmpty() const { return name.empty(); }
-    const T*           Find() const {
+
+    const T* Find() const {
         if (seen != name) {
             found = T::Find(name);
             seen  = name;
@@ -31,6 +32,8 @@ private:
     mutable const T*    found = nullptr;
 };
 template <class T>
-bool ReadValue(std::string_view text, Named<T>& named) { return named = Named<T>(text), true; }
+bool ReadValue(std::string_view text, Named<T>& named) {
+    return named = Named<T>(text), true;
+}
 
 }  // namespace engine

@@ -33,8 +33,8 @@ Vec2 Panel::BaseClipSize() const { return {BaseClip().width, BaseClip().height};
 
 std::array<Vec3, 4> Panel::WorldCorners() const {
     const Vec2 c = FinalClipCenter(), h = BaseClipSize() / 2;
-    return {Owner()->ToWorld({c.x - h.x, c.y - h.y}), Owner()->ToWorld({c.x - h.x, c.y + h.y}), Owner()->ToWorld({c.x + h.x, c.y + h.y}),
-            Owner()->ToWorld({c.x + h.x, c.y - h.y})};
+    return {Owner()->ToWorld({c.x - h.x, c.y - h.y}), Owner()->ToWorld({c.x - h.x, c.y + h.y}),
+            Owner()->ToWorld({c.x + h.x, c.y + h.y}), Owner()->ToWorld({c.x + h.x, c.y - h.y})};
 }
 
 bool Panel::Sees(Vec3 worldPoint) const {

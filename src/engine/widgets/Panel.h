@@ -25,7 +25,7 @@ public:
     void SetClipOffset(Vec2 offset) { clipOffset = offset; }
     /// Of the clipped region in the world: bottom left, top left, top right, bottom right.
     std::array<Vec3, 4> WorldCorners() const;
-    bool Sees(Vec3 worldPoint) const;
+    bool                Sees(Vec3 worldPoint) const;
     /// Is any part of it inside the clipped region?
     bool Sees(const Widget& widget) const;
 

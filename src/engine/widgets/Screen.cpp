@@ -13,23 +13,24 @@ namespace engine {
 /// A panel and what it passes on to its widgets.
 struct Screen::Layer {
     Panel*        panel  = nullptr;
-    int           above  = -1;    // the panel it lies in
-    int           in     = -1;    // the widget it stands in
-    size_t        begin  = 0;     // its first widget
+    int           above  = -1;  // the panel it lies in
+    int           in     = -1;  // the widget it stands in
+    size_t        begin  = 0;   // its first widget
     const Camera* camera = nullptr;
     float         alpha  = 1;
-    Rect          room;           // for the anchors of its widgets, in its own coordinates
-    Rect          visible;        // what of it can be seen, in the world
-    bool          clips  = false;
+    Rect          room;     // for the anchors of its widgets, in its own coordinates
+    Rect          visible;  // what of it can be seen, in the world
+    bool          clips = false;
 };
 
 struct Screen::Shown {
     Widget*  widget;
-    int      layer, above;        // its panel and the widget it stands in; -1: none
-    int      ownDepth, depth;     // alone, and with those it stands in
-    int      end     = 0;         // the first widget that does not stand in it
-    float    alpha   = 1;
-    bool     isOut   = false;     // clipped away
+    int      layer, above;     // its panel and the widget it stands in; -1: none
+    int      ownDepth, depth;  // alone, and with those it stands in
+    int      scene;            // the layer of its object, or the one it has from above
+    int      end      = 0;     // the first widget that does not stand in it
+    float    alpha    = 1;
+    bool     isOut    = false;  // clipped away
     uint32_t seenPose = 0;
     Placing  pose;
     Vec2     shift, contentShift;  // by the pressed buttons it stands in, and with its own
@@ -43,7 +44,7 @@ struct Screen::Lists {
     std::vector<std::pair<Row*, int>> rows;
     std::vector<int>                  anchored;
     std::vector<Anchor*>              anchors;
-    std::vector<const Camera*>        cameras;    // the topmost first
+    std::vector<const Camera*>        cameras;  // the topmost first
 };
 
 bool          Screen::isStale = true;
@@ -52,7 +53,9 @@ Screen::Lists Screen::now;
 namespace {
 
 template <class T>
-size_t At(T place) { return static_cast<size_t>(place); }
+size_t At(T place) {
+    return static_cast<size_t>(place);
+}
 
 Rect Common(const Rect& a, const Rect& b) {
     const float left = std::max(a.x, b.x), low = std::max(a.y, b.y);
@@ -72,7 +75,7 @@ struct View {
     Vec2  Size() const { return {Height() * Pixels().x / Pixels().y, Height()}; }
     Vec2  Center() const { return camera ? camera->Owner()->Position().XY() : Vec2(); }
     Rect  Area() const {
-        if (!IsFlat()) return {-1e9f, -1e9f, 2e9f, 2e9f};
+         if (!IsFlat()) return {-1e9f, -1e9f, 2e9f, 2e9f};
         return {Center().x - Size().x / 2, Center().y - Size().y / 2, Size().x, Size().y};
     }
 
@@ -82,7 +85,9 @@ struct View {
     /// The point of the object's plane that lies under the pixel.
     Vec3 Under(Vec2 pixel, const Object& object) const {
         const Vec3 there = object.Position();
-        if (!camera) return {(pixel.x - Pixels().x / 2) * Height() / Pixels().y, (pixel.y - Pixels().y / 2) * Height() / Pixels().y, there.z};
+        if (!camera)
+            return {(pixel.x - Pixels().x / 2) * Height() / Pixels().y, (pixel.y - Pixels().y / 2) * Height() / Pixels().y,
+                    there.z};
         const Ray   ray     = camera->PixelRay(pixel);
         const Vec3  normal  = object.Forward();
         const float towards = Dot(ray.direction, normal);
@@ -90,7 +95,7 @@ struct View {
     }
     /// Where a camera with perspective shows the object on the canvas, as flat as widgets are.
     Placing Seen(const Object& object) const {
-        const auto at = [&](Vec3 point) { return (PixelOf(object.ToWorld(point)) - Pixels() / 2) * (Height() / Pixels().y); };
+        const auto at     = [&](Vec3 point) { return (PixelOf(object.ToWorld(point)) - Pixels() / 2) * (Height() / Pixels().y); };
         const Vec2 origin = at({});
         return {at({1, 0}) - origin, at({0, 1}) - origin, origin};
     }
@@ -104,7 +109,8 @@ bool Reaches(const Placing& pose, const Rect& box, const Rect& region) {
     const Vec2      half{box.width / 2, box.height / 2}, middle = pose * Vec2{box.x + half.x, box.y + half.y};
     const float     x = std::fabs(pose.x.x) * half.x + std::fabs(pose.y.x) * half.y + Around;
     const float     y = std::fabs(pose.x.y) * half.x + std::fabs(pose.y.y) * half.y + Around;
-    return middle.x + x > region.x && middle.x - x < region.x + region.width && middle.y + y > region.y && middle.y - y < region.y + region.height;
+    return middle.x + x > region.x && middle.x - x < region.x + region.width && middle.y + y > region.y &&
+           middle.y - y < region.y + region.height;
 }
 
 Rect Around(const std::array<Vec3, 4>& corners) {
@@ -117,15 +123,20 @@ Rect Around(const std::array<Vec3, 4>& corners) {
 
 // ---- who is there --------------------------------------------------------------------------------------------------
 
-void Screen::Collect(Object& object, int layer, int above) {
+void Screen::Collect(Object& object, int layer, int above, int scene) {
     Widget* widget = nullptr;
+    if (object.Layer() != 0) scene = object.Layer();
     for (Component* component : object.Components()) {
         if (auto* panel = dynamic_cast<Panel*>(component); panel && panel->IsEnabled()) {
-            now.layers.push_back({.panel = panel, .above = layer, .in = above, .begin = now.widgets.size(), .camera = CameraOf(object)});
+            now.layers.push_back(
+                {.panel = panel, .above = layer, .in = above, .begin = now.widgets.size(), .camera = CameraOf(object)});
             layer = static_cast<int>(now.layers.size()) - 1;
             above = -1;
         } else if (auto* found = dynamic_cast<Widget*>(component); found && (found->IsEnabled() || found->ShowsDisabled())) {
             widget = found;
+        } else if (auto* camera = dynamic_cast<Camera*>(component)) {  // for its widgets outside of all panels
+            now.layers.push_back({.begin = now.widgets.size(), .camera = camera});
+            layer = static_cast<int>(now.layers.size()) - 1;
         } else if (auto* anchor = dynamic_cast<Anchor*>(component)) {
             now.anchors.push_back(anchor);
         }
@@ -136,10 +147,13 @@ void Screen::Collect(Object& object, int layer, int above) {
                                .layer    = layer,
                                .above    = above,
                                .ownDepth = widget->depth,
-                               .depth    = widget->depth + (above < 0 ? 0 : now.widgets[At(above)].depth)});
+                               .depth    = widget->depth + (above < 0 ? 0 : now.widgets[At(above)].depth),
+                               .scene    = scene});
         Row* line = above < 0 || widget->anchor != Side::None ? nullptr : dynamic_cast<Row*>(now.widgets[At(above)].widget);
-        if (line && line->Owner() == object.Parent()) line->items.push_back(widget);
-        else if (widget->anchor != Side::None || widget->fill != Fill::No) now.anchored.push_back(place);
+        if (line && line->Owner() == object.Parent())
+            line->items.push_back(widget);
+        else if (widget->anchor != Side::None || widget->fill != Fill::No)
+            now.anchored.push_back(place);
         if (auto* row = dynamic_cast<Row*>(widget)) {
             row->items.clear();
             now.rows.emplace_back(row, place);
@@ -147,7 +161,7 @@ void Screen::Collect(Object& object, int layer, int above) {
         above = place;
     }
     for (Object* child : object.Children())
-        if (child->IsActive()) Collect(*child, layer, above);
+        if (child->IsActive()) Collect(*child, layer, above, scene);
     if (widget) now.widgets[At(above)].end = static_cast<int>(now.widgets.size());
 }
 
@@ -162,13 +176,15 @@ void Screen::Refresh() {
     now.anchors.clear();
     now.layers.assign(1, {});  // for widgets outside of all panels
     for (Object* root : Roots())
-        if (root->IsActive()) Collect(*root, 0, -1);
+        if (root->IsActive()) Collect(*root, 0, -1, 0);
 
     now.cameras.clear();
     for (const Shown& shown : now.widgets)
-        if (const Camera* camera = now.layers[At(shown.layer)].camera; std::find(now.cameras.begin(), now.cameras.end(), camera) == now.cameras.end())
+        if (const Camera* camera = now.layers[At(shown.layer)].camera;
+            std::find(now.cameras.begin(), now.cameras.end(), camera) == now.cameras.end())
             now.cameras.push_back(camera);
-    std::stable_sort(now.cameras.begin(), now.cameras.end(), [](const Camera* a, const Camera* b) { return a && (!b || a->order > b->order); });
+    std::stable_sort(now.cameras.begin(), now.cameras.end(),
+                     [](const Camera* a, const Camera* b) { return a && (!b || a->order > b->order); });
 
     // Panels by depth, equal ones as the tree has them; in a panel the widgets likewise.
     std::vector<int> order(now.layers.size()), rank(now.layers.size());
@@ -188,11 +204,11 @@ void Screen::Refresh() {
 // ---- where it stands -----------------------------------------------------------------------------------------------
 
 bool Screen::Place(const Shown& shown) {
-    Widget&     widget = *shown.widget;
-    Object&     object = *widget.Owner();
-    const Shown* above = shown.above < 0 ? nullptr : &now.widgets[At(shown.above)];
-    const Rect  room   = above ? above->widget->LocalRect() : now.layers[At(shown.layer)].room;
-    const Rect  inner  = widget.margin.In(room);
+    Widget&      widget = *shown.widget;
+    Object&      object = *widget.Owner();
+    const Shown* above  = shown.above < 0 ? nullptr : &now.widgets[At(shown.above)];
+    const Rect   room   = above ? above->widget->LocalRect() : now.layers[At(shown.layer)].room;
+    const Rect   inner  = widget.margin.In(room);
     if (widget.fill == Fill::Width || widget.fill == Fill::Both) widget.size.x = inner.width;
     if (widget.fill == Fill::Height || widget.fill == Fill::Both) widget.size.y = inner.height;
     const Vec2 size = widget.Size();
@@ -204,11 +220,12 @@ bool Screen::Place(const Shown& shown) {
         widget.offset   = object.LocalPosition().XY();
         widget.isPlaced = true;
     }
-    const Vec2 side = Fraction(widget.anchor);
-    Vec3       place{inner.x + side.x * inner.width + (widget.pivot.x - side.x) * size.x,
-                     inner.y + side.y * inner.height + (widget.pivot.y - side.y) * size.y};
-    const Object* from = above ? above->widget->Owner() : now.layers[At(shown.layer)].panel ? now.layers[At(shown.layer)].panel->Owner() : nullptr;
-    if (from && from != object.Parent()) place = object.Parent()->ToLocal(from->ToWorld(place));
+    const Vec2    side = Fraction(widget.anchor);
+    Vec3          place{inner.x + side.x * inner.width + (widget.pivot.x - side.x) * size.x,
+               inner.y + side.y * inner.height + (widget.pivot.y - side.y) * size.y};
+    const Panel*  panel = now.layers[At(shown.layer)].panel;
+    const Object* from  = above ? above->widget->Owner() : panel ? panel->Owner() : nullptr;
+    if (from != object.Parent()) place = object.Parent()->ToLocal(from ? from->ToWorld(place) : place);
     object.SetLocalPosition({place.x + widget.offset.x, place.y + widget.offset.y, object.LocalPosition().z});
     return true;
 }
@@ -217,7 +234,7 @@ void Screen::Arrange() {
     constexpr int Most = 8;  // a change travels up and down through nested rows
     Refresh();
     for (Anchor* anchor : now.anchors) anchor->Place();
-    for (Layer& layer : now.layers) layer.room = layer.panel ? layer.panel->BaseClip() : View{nullptr}.Area();
+    for (Layer& layer : now.layers) layer.room = layer.panel ? layer.panel->BaseClip() : View{layer.camera}.Area();
     for (int pass = 0; pass < Most; ++pass) {
         bool changed = false;
         for (auto row = now.rows.rbegin(); row != now.rows.rend(); ++row) {
@@ -234,11 +251,14 @@ void Screen::Follow() {
     size_t     nextLayer = 0;
     const auto reach     = [&](size_t place) {
         for (; nextLayer < now.layers.size() && now.layers[nextLayer].begin <= place; ++nextLayer) {
-            Layer& layer = now.layers[nextLayer];
+            Layer&       layer = now.layers[nextLayer];
             const Layer* above = layer.above < 0 ? nullptr : &now.layers[At(layer.above)];
-            layer.alpha   = (layer.in < 0 ? above ? above->alpha : 1 : now.widgets[At(layer.in)].alpha) * (layer.panel ? layer.panel->alpha : 1);
+            layer.alpha        = (layer.in < 0 ? above ? above->alpha : 1 : now.widgets[At(layer.in)].alpha) *
+                          (layer.panel ? layer.panel->alpha : 1);
             layer.clips   = above && above->clips;
-            layer.visible = layer.in >= 0 && now.widgets[At(layer.in)].isOut ? Rect{} : layer.clips ? above->visible : View{layer.camera}.Area();
+            layer.visible = layer.in >= 0 && now.widgets[At(layer.in)].isOut ? Rect{}
+                                : layer.clips                                    ? above->visible
+                                                                                 : View{layer.camera}.Area();
             if (!layer.panel || !layer.panel->IsClipped()) continue;
             layer.clips   = true;
             layer.visible = Common(layer.visible, Around(layer.panel->WorldCorners()));
@@ -255,11 +275,12 @@ void Screen::Follow() {
             shown.seenPose = pose;
             shown.pose     = Placing::Of(shown.widget->Owner()->WorldMatrix());
         }
-        shown.shift = above ? above->shift + above->contentShift : Vec2();
+        shown.shift        = above ? above->shift + above->contentShift : Vec2();
         const Vec2 shift   = shown.widget->ContentShift();
         shown.contentShift = shown.pose.x * shift.x + shown.pose.y * shift.y;
-        const Rect box    = shown.widget->LocalRect();
-        const bool wasOut = std::exchange(shown.isOut, box.width > 0 && box.height > 0 && !Reaches(shown.pose, box, layer.visible));
+        const Rect box     = shown.widget->LocalRect();
+        const bool wasOut =
+            std::exchange(shown.isOut, box.width > 0 && box.height > 0 && !Reaches(shown.pose, box, layer.visible));
         if (!layer.clips) continue;
         // In lists, what stands in a row that is out is out with it.
         if (shown.isOut != wasOut)
@@ -321,9 +342,9 @@ Screen::Touched Screen::Hit(const Camera* camera, Vec2 pixel, uint32_t layerMask
         if (own->camera != camera) continue;
         if (layer && own != layer)
             if (Touched gap = GapOf(*layer, pixel); gap.view) return gap;
-        layer = own;
+        layer             = own;
         const bool isFlat = shown.pose.x == Vec2() || shown.pose.y == Vec2();  // grows from nothing
-        if (shown.isOut || isFlat || !shown.widget->TakesTouches() || !(layerMask >> shown.widget->Owner()->Layer() & 1)) continue;
+        if (shown.isOut || isFlat || !shown.widget->TakesTouches() || !(layerMask >> shown.scene & 1)) continue;
         const Widget& widget = *shown.widget;
         const Vec2    size = widget.touchSize, low = widget.touchCenter - size / 2;
         const Object& object = *widget.Owner();

@@ -9,7 +9,7 @@ class Camera;
 class ScrollView;
 
 /// The topmost touch area at that pixel, as the camera sees it; none if there is none on these layers. The throw asks this
-/// to know whether a finger lies on a widget or on the alley.
+/// to know whether a finger lies on a widget or on the alley. Widgets on the default layer count to the one they stand in.
 Object* Pick(const Camera& camera, Vec2 pixel, uint32_t layerMask = ~0u);
 
 /// The engine's side of it; game code needs only Pick. Widgets belong to the nearest camera above them, those without one to
@@ -46,7 +46,7 @@ private:
     struct Lists;
 
     static void    Refresh();
-    static void    Collect(Object& object, int layer, int above);
+    static void    Collect(Object& object, int layer, int above, int scene);
     static bool    Place(const Shown& shown);
     static void    Follow();
     static Touched GapOf(const Layer& layer, Vec2 pixel);

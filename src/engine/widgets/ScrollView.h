@@ -11,7 +11,8 @@ NAMED_ENUM(Axis, Horizontal, Vertical, Both)
 
 /// A clipped panel that moves with its content. How far it has been moved is its own local position: paging right makes x
 /// negative, scrolling down makes y positive. Without a clip of its own it shows the rectangle of the widget it stands in.
-///     <box size="580 500"> <scrollView name="list"> <column anchor="top" fill="width" gap="8"> ... </column> </scrollView> </box>
+///     <box size="580 500"> <scrollView name="list"> <column anchor="top" fill="width" gap="8"> ... </column> </scrollView>
+///     </box>
 class ScrollView : public Panel {
 public:
     Axis           axis = Axis::Vertical;

@@ -52,7 +52,9 @@ void Slider::OnPress(bool down) {
 void Slider::OnDrag(Vec2) {
     const Rect box   = LocalRect();
     const Vec2 touch = Owner()->ToLocal(Touches::LastPoint()).XY();
-    const auto along = [this](float from, float length, float at) { return (at - from - knobSize / 2) / std::max(length - knobSize, 1.f); };
+    const auto along = [this](float from, float length, float at) {
+        return (at - from - knobSize / 2) / std::max(length - knobSize, 1.f);
+    };
     SetValue(vertical ? 1 - along(box.y, box.height, touch.y) : along(box.x, box.width, touch.x));
 }
 
@@ -66,7 +68,8 @@ void ScrollBar::Draw(Canvas& canvas) {
     const Rect      box      = LocalRect();
     const float     length = vertical ? box.height : box.width, part = std::min(std::max(length * barSize, Shortest), length);
     const float     begin = (length - part) * value;
-    canvas.Draw(*face, vertical ? Rect{box.x, box.y + length - begin - part, box.width, part} : Rect{box.x + begin, box.y, part, box.height});
+    canvas.Draw(*face, vertical ? Rect{box.x, box.y + length - begin - part, box.width, part}
+                                : Rect{box.x + begin, box.y, part, box.height});
 }
 
 void ScrollBar::OnDrag(Vec2 distance) {

@@ -35,9 +35,9 @@ private:
 class Picture : public Widget {
 public:
     std::shared_ptr<Texture> texture;
-    std::shared_ptr<Texture> mask;           ///< its alpha counts too
+    std::shared_ptr<Texture> mask;  ///< its alpha counts too
     Rect                     uv{0, 0, 1, 1};
-    float                    radius = 0;     ///< rounds the corners; half the size makes a disc
+    float                    radius = 0;  ///< rounds the corners; half the size makes a disc
     bool                     grey   = false;
 
     Vec2 Size() const override;

@@ -13,8 +13,10 @@ static Ref<TextInput> inFocus;
 TextInput* TextInput::InFocus() { return inFocus; }
 
 void TextInput::SetFocus(bool focus) {
-    if (focus) inFocus = this;
-    else if (HasFocus()) inFocus = nullptr;
+    if (focus)
+        inFocus = this;
+    else if (HasFocus())
+        inFocus = nullptr;
 }
 
 void TextInput::SetText(std::string_view text) {

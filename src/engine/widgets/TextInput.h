@@ -11,14 +11,14 @@ class TextInput : public Widget {
 public:
     const std::string& Text() const { return caption.words.text; }
     /// Keeps to the limits below.
-    void               SetText(std::string_view text);
-    bool               HasFocus() const { return InFocus() == this; }
-    void               SetFocus(bool focus);
+    void SetText(std::string_view text);
+    bool HasFocus() const { return InFocus() == this; }
+    void SetFocus(bool focus);
 
     Event<> submit, change;  ///< submit: the enter key
     int     maxLength  = 0;  ///< characters; 0: no limit
     bool    digitsOnly = false;
-    Words   hint;            ///< shown while it is empty
+    Words   hint;  ///< shown while it is empty
     Color   textColor, hintColor;
     Caption caption;
 
@@ -39,8 +39,8 @@ private:
     friend struct FieldAccess;
     template <class List>
     void DescribeFields(List& list) {
-        list.Add(this, "submit, change, maxLength, digitsOnly, hint, textColor, hintColor", submit, change, maxLength, digitsOnly, hint, textColor,
-                 hintColor);
+        list.Add(this, "submit, change, maxLength, digitsOnly, hint, textColor, hintColor", submit, change, maxLength, digitsOnly,
+                 hint, textColor, hintColor);
         caption.Describe(list, this);
     }
 };

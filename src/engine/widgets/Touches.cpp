@@ -25,7 +25,7 @@ void Touches::Begin(Finger& finger, const Touch& touch) {
     Widget*               widget  = touched.widget;
     ScrollView*           view    = widget ? ViewFor(*widget->Owner()) : touched.view;
 
-    finger    = {.pressed = widget, .view = view && view->canDrag ? view : nullptr, .begin = touch.position, .point = touched.point};
+    finger = {.pressed = widget, .view = view && view->canDrag ? view : nullptr, .begin = touch.position, .point = touched.point};
     lastPoint = touched.point;
     if (TextInput* field = TextInput::InFocus(); field && field != widget) field->SetFocus(false);
     if (finger.view) finger.view->Hold();
@@ -38,7 +38,7 @@ void Touches::Begin(Finger& finger, const Touch& touch) {
 
 void Touches::Move(Finger& finger, const Touch& touch) {
     constexpr float ScrollsAfter = 10;  // pixels
-    const Object*   touched = finger.pressed ? finger.pressed->Owner() : finger.view ? finger.view->Owner() : nullptr;
+    const Object*   touched      = finger.pressed ? finger.pressed->Owner() : finger.view ? finger.view->Owner() : nullptr;
     if (!touched) return;
     const Vec3 before = std::exchange(finger.point, Screen::Under(touch.position, *touched));
     lastPoint         = finger.point;
@@ -94,9 +94,12 @@ void Touches::Deliver() {
     for (const Touch& touch : Input::Touches()) {
         Finger& finger = fingers[touch.id];
         try {
-            if (touch.phase == Touch::Phase::Began) Begin(finger, touch);
-            else if (touch.phase == Touch::Phase::Ended) End(finger, touch);
-            else Move(finger, touch);
+            if (touch.phase == Touch::Phase::Began)
+                Begin(finger, touch);
+            else if (touch.phase == Touch::Phase::Ended)
+                End(finger, touch);
+            else
+                Move(finger, touch);
         } catch (const std::exception& error) {
             LogError("touching ", finger.pressed ? finger.pressed->Owner()->Path() : "a widget that is gone", ": ", error.what());
         }

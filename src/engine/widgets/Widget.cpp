@@ -13,14 +13,17 @@ static bool SameName(std::string_view text, std::string_view name) {
     size_t at = 0;
     for (const char c : text) {
         if (c == '-') continue;
-        if (at == name.size() || std::tolower(static_cast<unsigned char>(c)) != std::tolower(static_cast<unsigned char>(name[at]))) return false;
+        if (at == name.size() ||
+            std::tolower(static_cast<unsigned char>(c)) != std::tolower(static_cast<unsigned char>(name[at])))
+            return false;
         ++at;
     }
     return at == name.size();
 }
 
 bool ReadValue(std::string_view text, Side& side) {
-    constexpr std::string_view Names[] = {"BottomLeft", "Left", "TopLeft", "Top", "TopRight", "Right", "BottomRight", "Bottom", "Center"};
+    constexpr std::string_view Names[] = {"BottomLeft", "Left",        "TopLeft", "Top",   "TopRight",
+                                          "Right",      "BottomRight", "Bottom",  "Center"};
     for (int i = 0; i < 9; ++i)
         if (SameName(text, Names[i])) return side = static_cast<Side>(i), true;
     side = Side::None;
@@ -55,12 +58,13 @@ Rect Widget::LocalRect() const {
 
 std::array<Vec3, 4> Widget::Corners() const {
     const Rect r = LocalRect();
-    return {Owner()->ToWorld({r.x, r.y}), Owner()->ToWorld({r.x, r.y + r.height}), Owner()->ToWorld({r.x + r.width, r.y + r.height}),
-            Owner()->ToWorld({r.x + r.width, r.y})};
+    return {Owner()->ToWorld({r.x, r.y}), Owner()->ToWorld({r.x, r.y + r.height}),
+            Owner()->ToWorld({r.x + r.width, r.y + r.height}), Owner()->ToWorld({r.x + r.width, r.y})};
 }
 
 bool Widget::TakesTouches() const {
-    return touch && (blocks || !press.IsEmpty() || !click.IsEmpty() || !drag.IsEmpty() || !doubleClick.IsEmpty() || !hover.IsEmpty());
+    return touch &&
+           (blocks || !press.IsEmpty() || !click.IsEmpty() || !drag.IsEmpty() || !doubleClick.IsEmpty() || !hover.IsEmpty());
 }
 
 void Widget::Draw(Canvas& canvas) {

@@ -44,7 +44,7 @@ public:
     void         SetWidth(float width) { size.x = width; }
     void         SetHeight(float height) { size.y = height; }
     /// In its own coordinates, which have their origin at the pivot.
-    Rect         LocalRect() const;
+    Rect LocalRect() const;
     /// Bottom left, top left, top right, bottom right, in the world.
     std::array<Vec3, 4> Corners() const;
 
@@ -59,13 +59,13 @@ public:
     Padding      margin;  ///< what `fill` leaves free around it, and rows keep free
 
     // ---- touches; each event names the object
-    bool touch  = true;   ///< off: it is drawn and lets touches through
-    bool blocks = false;  ///< takes touches though nobody listens
+    bool touch  = true;           ///< off: it is drawn and lets touches through
+    bool blocks = false;          ///< takes touches though nobody listens
     Vec2 touchCenter, touchSize;  ///< the touched box if it is not the widget's own
 
     Event<Object*, bool> press;  ///< down, and up wherever the finger leaves
     Event<Object*>       click, doubleClick;
-    Event<Object*, Vec2> drag;   ///< by so many pixels
+    Event<Object*, Vec2> drag;  ///< by so many pixels
     Event<Object*, bool> hover;
 
     virtual bool TakesTouches() const;
@@ -91,19 +91,20 @@ private:
     friend class Touches;
     friend class Row;
 
-    Vec2 offset;               // from its anchor: the position that the template gave it
-    bool isPlaced = false;     // is `offset` known?
-    bool isInLine = false;     // has its row placed it?
-    Rect placedIn, placedAs;   // what its place was worked out from
+    Vec2 offset;              // from its anchor: the position that the template gave it
+    bool isPlaced = false;    // is `offset` known?
+    bool isInLine = false;    // has its row placed it?
+    Rect placedIn, placedAs;  // what its place was worked out from
 
     friend struct FieldAccess;
     template <class List>
     void DescribeFields(List& list) {
-        list.Add(this,
-                 "size, width, height, pivot, color, alpha, depth, shape, anchor, fill, margin, touch, blocks, touchCenter, touchSize, "
-                 "press, click, doubleClick, drag, hover, anchorOffset, isPlaced",
-                 size, size.x, size.y, pivot, color, alpha, depth, shape, anchor, fill, margin, touch, blocks, touchCenter, touchSize,
-                 press, click, doubleClick, drag, hover, offset, isPlaced);
+        list.Add(
+            this,
+            "size, width, height, pivot, color, alpha, depth, shape, anchor, fill, margin, touch, blocks, touchCenter, touchSize, "
+            "press, click, doubleClick, drag, hover, anchorOffset, isPlaced",
+            size, size.x, size.y, pivot, color, alpha, depth, shape, anchor, fill, margin, touch, blocks, touchCenter, touchSize,
+            press, click, doubleClick, drag, hover, offset, isPlaced);
     }
 };
 

@@ -11,8 +11,10 @@ namespace {
 std::shared_ptr<Template> List(int rows) {
     std::string xml = R"(<panel> <box size="600 800"> <scrollView> <column anchor="top" width="572" gap="7">)";
     for (int i = 0; i < rows; ++i)
-        xml += R"(<row style="listRow" fill="width"> <sprite sprite="medal2" size="56"/> <box style="avatar" face.sprite="face-tom" flag.sprite="flag-de"/>
-                  <label style="label" fill="width" align="Left" text="Player )" + std::to_string(i) + R"("/> <label style="number" text="95,110"/>
+        xml +=
+            R"(<row style="listRow" fill="width"> <sprite sprite="medal2" size="56"/> <box style="avatar" face.sprite="face-tom" flag.sprite="flag-de"/>
+                  <label style="label" fill="width" align="Left" text="Player )" +
+            std::to_string(i) + R"("/> <label style="number" text="95,110"/>
                   <button style="second inRow" text="VS"/> </row>)";
     return Template::Parse(xml + "</column> </scrollView> </box> </panel>", "list");
 }

@@ -88,9 +88,9 @@ TEST_F(WidgetTest, TouchesGoToTheTopmostArea) {
 }
 
 TEST_F(WidgetTest, CamerasShowWhatStandsBelowThem) {
-    Object* root = Show(R"(
+    Object*    root   = Show(R"(
         <object>
-          <camera name="flat" orthographic="yes" order="2" pos="5000 300 -100">
+          <camera name="flat" layer="GUI" orthographic="yes" order="2" pos="5000 300 -100">
             <anchor name="corner" side="top-right"> <panel> <button name="close" size="60 60" pos="-50 -40"/> </panel> </anchor> </camera>
           <camera name="deep" order="1" fieldOfView="60"> <panel pos="0 0 1000"> <button name="sign" size="200 200"/> </panel> </camera>
         </object>)");
@@ -100,7 +100,8 @@ TEST_F(WidgetTest, CamerasShowWhatStandsBelowThem) {
     Play();
     EXPECT_THAT(diary->Read(), ElementsAre("down close", "up close", "click close", "down sign", "up sign", "click sign"));
     EXPECT_EQ(Pick(*camera("flat"), {590, 920}), root->FindBelow("close"));
-    EXPECT_EQ(Pick(*camera("flat"), {590, 920}, 1 << 5), nullptr);
+    EXPECT_EQ(Pick(*camera("flat"), {590, 920}, 1u << LayerNumber("GUI")), root->FindBelow("close"));
+    EXPECT_EQ(Pick(*camera("flat"), {590, 920}, 1u << LayerNumber("Default")), nullptr);
     EXPECT_EQ(Pick(*camera("flat"), {320, 480}), nullptr);
     EXPECT_EQ(Pick(*camera("deep"), {320, 480}), root->FindBelow("sign"));
 }
@@ -133,11 +134,12 @@ TEST_F(WidgetTest, TemplatesNameTheOperationsThatEventsCall) {
 }
 
 TEST_F(WidgetTest, TogglesReportEveryRealChange) {
-    Object* root = Show(R"(
+    Object*              root    = Show(R"(
         <panel> <row gap="10"> <toggle name="one" size="80 60" group="tab" on="yes"/> <toggle name="two" size="80 60" group="tab"/>
                                <toggle name="free" size="80 60"/> </row> </panel>)");
     std::vector<Toggle*> toggles = root->GetAllBelow<Toggle>();
-    for (Toggle* toggle : toggles) toggle->click = nullptr, toggle->press = nullptr, toggle->change += Bind<&Diary::OnToggle>(diary);
+    for (Toggle* toggle : toggles)
+        toggle->click = nullptr, toggle->press = nullptr, toggle->change += Bind<&Diary::OnToggle>(diary);
     for (const char* name : {"two", "two", "free", "free"}) Input::Tap(name);
     Play();
     EXPECT_THAT(diary->Read(), ElementsAre("one off", "two on", "free on", "free off"));
@@ -176,7 +178,7 @@ TEST_F(WidgetTest, TextFieldsTakeTheKeyboardWhileTheyHaveTheFocus) {
 
 TEST_F(WidgetTest, LabelsAreAsLargeAsTheirText) {
     LoadTheme();
-    Object* root = Show(R"(
+    Object*    root  = Show(R"(
         <panel> <label name="free" style="label" sizing="Free" width="90" height="20"/> <label name="boxed" style="label" width="90"/>
                 <label name="badge" style="badge" text="7"/> </panel>)");
     const auto label = [&](const char* name) { return root->FindBelow(name)->Get<Label>(); };
@@ -203,13 +205,13 @@ TEST_F(WidgetTest, LabelsAreAsLargeAsTheirText) {
 }
 
 TEST_F(WidgetTest, RowsAndAnchorsPlaceWhatStandsInThem) {
-    Object* root = Show(R"(
+    Object*    root = Show(R"(
         <panel> <column name="card" width="400" gap="10" pad="20" anchor="top">
           <box name="head" size="100 40"/>
           <row name="buttons" fill="width" gap="20"> <box name="no" height="70" fill="width"/> <box name="yes" height="70" fill="width"/> </row>
           <box name="badge" size="30 30" anchor="top-right" pos="12 12"/>
         </column> </panel>)");
-    const auto at = [&](const char* name) { return root->FindBelow(name)->Position().XY(); };
+    const auto at   = [&](const char* name) { return root->FindBelow(name)->Position().XY(); };
     EXPECT_EQ(root->FindBelow("card")->Get<Widget>()->Size(), (Vec2{400, 160}));
     EXPECT_EQ(at("card"), (Vec2{0, 400}));
     EXPECT_EQ(at("head"), (Vec2{0, 440}));
@@ -241,7 +243,7 @@ TEST_F(WidgetTest, ARefilledRowPlacesWhoIsNew) {
 }
 
 TEST_F(WidgetTest, GridsOrderByTheBytesOfTheNames) {
-    Object* root = Show(R"(
+    Object*                  root = Show(R"(
         <panel> <object name="grid" class="Grid" cellWidth="50" cellHeight="30" perLine="3" order="Name">
           <object name="9999"/> <object name="0001" pos="7 7 -5"/> <object name="gone" active="no"/> <object name="0000LFPrev"/> <object name="-005"/> <object name="-003"/>
         </object> </panel>)");
@@ -253,11 +255,11 @@ TEST_F(WidgetTest, GridsOrderByTheBytesOfTheNames) {
 }
 
 TEST_F(WidgetTest, TablesGiveEachRowItsOwnHeight) {
-    Object* root = Show(R"(
+    Object*    root = Show(R"(
         <panel> <object name="table" class="Table" columns="2" padding="5">
           <box name="a" size="100 20"/> <box name="b" size="50 60"/> <object name="c"> <box size="40 30" pos="70 0"/> </object> <box name="d" size="80 10"/>
         </object> </panel>)");
-    const auto at = [&](const char* name) { return root->FindBelow(name)->LocalPosition().XY(); };
+    const auto at   = [&](const char* name) { return root->FindBelow(name)->LocalPosition().XY(); };
     EXPECT_EQ(at("a"), (Vec2{55, -15}));
     EXPECT_EQ(at("b"), (Vec2{140, -35}));
     EXPECT_EQ(at("c"), (Vec2{-45, -90}));  // its content begins at x = 50
@@ -277,7 +279,7 @@ protected:
               </scrollView> <scrollBar name="bar" size="14 300" pos="200 0"/> </box> </panel>)");
         list = root->GetBelow<ScrollView>();
     }
-    float Y() const { return list->Owner()->LocalPosition().y; }
+    float       Y() const { return list->Owner()->LocalPosition().y; }
     Object*     root = nullptr;
     ScrollView* list = nullptr;
 };
@@ -342,13 +344,13 @@ TEST_F(ScrollTest, CodeMovesIt) {
 }
 
 TEST_F(WidgetTest, PagesComeToRestInTheMiddle) {
-    Object* root = Show(R"(
+    Object* root     = Show(R"(
         <panel> <box size="400 300"> <scrollView axis="Horizontal">
           <object name="pages" class="Grid CentreOnChild" cellWidth="300" cellHeight="200">
             <button name="p0" size="280 200"/> <button name="p1" size="280 200"/> <button name="p2" size="280 200"/> </object>
         </scrollView> </box> </panel>)");
-    auto* centring = root->GetBelow<CentreOnChild>();
-    auto* view     = root->GetBelow<ScrollView>();
+    auto*   centring = root->GetBelow<CentreOnChild>();
+    auto*   view     = root->GetBelow<ScrollView>();
     centring->finished += Bind<&Diary::OnEnd>(diary);
     Input::Swipe({420, 480}, {220, 480}, 0.3f);
     Play();
