@@ -9,6 +9,7 @@
 #include "engine/templates/Template.h"
 #include "engine/workshop/Script.h"
 #include "server/GameServer.h"
+#include "simulation/StrikeMap.h"
 
 #include <benchmark/benchmark.h>
 
@@ -75,6 +76,7 @@ int Check() {
 
 int Bench(const std::string& name) {
     if (name == "alley") return bowling::BenchAlley();
+    if (name == "strikes") return bowling::BenchStrikes();
     std::string filter = "--benchmark_filter=" + name, format = "--benchmark_format=json", program = "bowling";
     char*       arguments[] = {program.data(), filter.data(), format.data()};
     int         count       = 3;

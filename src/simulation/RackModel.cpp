@@ -13,9 +13,10 @@ PhysicsSet PhysicsSet::Tuned() {
 std::span<const Vec2> PinOutline() {
     static const std::vector<Vec2> outline = [] {
         // The rule book's diameters at heights above the floor, in inches.
-        constexpr Vec2 Rule[] = {{2.031f, 0},      {2.828f, 0.75f},   {3.906f, 2.25f},   {4.510f, 3.375f}, {4.766f, 4.5f},   {4.563f, 5.875f}, {3.703f, 7.25f},  {2.472f, 8.625f},
-                                 {1.965f, 9.375f}, {1.797f, 10},      {1.870f, 10.875f}, {2.094f, 11.75f}, {2.406f, 12.625f}, {2.547f, 13.5f},  {2.2f, 14.27f},   {1.3f, 14.83f},
-                                 {0, 15}};
+        constexpr Vec2    Rule[] = {{2.031f, 0},       {2.828f, 0.75f},  {3.906f, 2.25f},   {4.510f, 3.375f}, {4.766f, 4.5f},
+                                    {4.563f, 5.875f},  {3.703f, 7.25f},  {2.472f, 8.625f},  {1.965f, 9.375f}, {1.797f, 10},
+                                    {1.870f, 10.875f}, {2.094f, 11.75f}, {2.406f, 12.625f}, {2.547f, 13.5f},  {2.2f, 14.27f},
+                                    {1.3f, 14.83f},    {0, 15}};
         std::vector<Vec2> points;
         for (const Vec2 point : Rule) points.push_back(Vec2{point.x / 2, point.y} * (Alley::PinHeight / 15));
         return points;
@@ -71,8 +72,10 @@ Object* MakeAlley(Object* parent) {
     constexpr float           Edge = LaneWidth / 2, Side = Edge + GutterWidth, Front = 2, Deep = -0.5f;
     block("lane", "bottom", {-Edge, -1, LaneEndZ}, {Edge, 0, Front}, Wood);
     for (const float side : {-1.f, 1.f}) {
-        const auto across = [&](float a, float b) { return std::pair(std::min(a * side, b * side), std::max(a * side, b * side)); };
-        const auto [in, out]       = across(Edge, Side);
+        const auto across = [&](float a, float b) {
+            return std::pair(std::min(a * side, b * side), std::max(a * side, b * side));
+        };
+        const auto [in, out]      = across(Edge, Side);
         const auto [inner, outer] = across(Side, Side + 0.2f);
         block("gutter", "gutter", {in, -1, LaneEndZ}, {out, -0.18f, Front}, Wood);
         block("wall", "wall", {inner, -1, CurtainZ}, {outer, 2, HeadPinZ + 1}, Wood);

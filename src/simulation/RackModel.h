@@ -30,10 +30,10 @@ struct PhysicsSet {
 };
 
 /// From the bottom up: the outline of a pin, radius and height.
-std::span<const Vec2>                 PinOutline();
-std::shared_ptr<CollisionMesh>        PinMesh();
+std::span<const Vec2>          PinOutline();
+std::shared_ptr<CollisionMesh> PinMesh();
 /// Where pin 1 to 10 stands; 1 is the head pin, 7 the left corner.
-Vec3                                  PinSpot(int number);
+Vec3 PinSpot(int number);
 
 /// Gives the object the body and the collider of a pin. Its origin is the middle of the pin's foot.
 Body* MakePin(Object& object, const PhysicsSet& set);

@@ -3,11 +3,11 @@
 #include "engine/loop/Loop.h"
 #include "engine/math/Random.h"
 
+#include <sys/wait.h>
+#include <unistd.h>
 #include <fstream>
 #include <iostream>
-#include <sys/wait.h>
 #include <thread>
-#include <unistd.h>
 
 namespace bowling {
 
@@ -26,7 +26,8 @@ private:
 
 bool IsFallen(const Object& pin) {
     const Vec3 place = pin.Position();
-    return Angle(pin.Up(), {0, 1, 0}) > FallAngle || std::fabs(place.x) > Alley::LaneWidth / 2 || place.z < Alley::LaneEndZ || place.y < -0.1f;
+    return Angle(pin.Up(), {0, 1, 0}) > FallAngle || std::fabs(place.x) > Alley::LaneWidth / 2 || place.z < Alley::LaneEndZ ||
+           place.y < -0.1f;
 }
 
 float Scatter(float deviation) {  // bell-shaped enough
@@ -49,10 +50,10 @@ ThrowResult ThrowAtRack(const Hit& hit, const PhysicsSet& set) {
         MakePin(*pins[i], set);
     }
     // The path crosses the offset at the moment of the blow.
-    const float   angle = hit.angle * DegToRad, reach = Alley::BallRadius + 0.129f;
-    const float   gap   = std::sqrt(std::max(reach * reach - hit.offset * hit.offset, 0.f)) + RunUp;
-    Object*       ball  = Object::Create("ball");
-    const Vec3    way(std::sin(angle), 0, -std::cos(angle));
+    const float angle = hit.angle * DegToRad, reach = Alley::BallRadius + 0.129f;
+    const float gap  = std::sqrt(std::max(reach * reach - hit.offset * hit.offset, 0.f)) + RunUp;
+    Object*     ball = Object::Create("ball");
+    const Vec3  way(std::sin(angle), 0, -std::cos(angle));
     ball->SetPosition({-hit.offset - std::tan(angle) * RunUp, Alley::BallRadius, Alley::HeadPinZ + gap});
     Body* body = MakeBall(*ball, set);
     body->SetVelocity(way * hit.speed);
@@ -60,8 +61,9 @@ ThrowResult ThrowAtRack(const Hit& hit, const PhysicsSet& set) {
     auto* witness = ball->Add<BallWitness>();
 
     ThrowResult result;
-    const auto isOver = [&] {
-        return ball->Position().z < Alley::LaneEndZ && std::all_of(pins, pins + 10, [](const Object* pin) { return IsFallen(*pin); });
+    const auto  isOver = [&] {
+        return ball->Position().z < Alley::LaneEndZ &&
+               std::all_of(pins, pins + 10, [](const Object* pin) { return IsFallen(*pin); });
     };
     RunUntil(isOver, CountAfter + RunUp / hit.speed);
     for (int i = 0; i < 10; ++i)
@@ -88,7 +90,8 @@ std::string LeaveName(uint16_t standing) {
     return name.empty() ? "X" : name;
 }
 
-std::vector<StrikeCell> MapStrikes(std::span<const float> offsets, std::span<const float> angles, int throwsPerCell, const PhysicsSet& set, int processes) {
+std::vector<StrikeCell> MapStrikes(std::span<const float> offsets, std::span<const float> angles, int throwsPerCell,
+                                   const PhysicsSet& set, int processes) {
     struct Report {
         uint32_t    cell;
         ThrowResult result;
@@ -118,7 +121,8 @@ std::vector<StrikeCell> MapStrikes(std::span<const float> offsets, std::span<con
         _exit(0);
     }
     close(pipe[1]);
-    for (Report report; read(pipe[0], &report, sizeof report) == sizeof report;) cells[report.cell].throws.push_back(report.result);
+    for (Report report; read(pipe[0], &report, sizeof report) == sizeof report;)
+        cells[report.cell].throws.push_back(report.result);
     close(pipe[0]);
     for (const pid_t worker : workers) waitpid(worker, nullptr, 0);
     return cells;
@@ -143,15 +147,16 @@ static void Draw(std::span<const StrikeCell> cells, size_t columns, const char* 
         (svg << ... << parts) << "</text>\n";
     };
     const size_t rows = cells.size() / columns;
-    svg << "<svg xmlns='http://www.w3.org/2000/svg' width='" << Margin + columns * Width + 10 << "' height='" << Margin + rows * Height + 10
+    svg << "<svg xmlns='http://www.w3.org/2000/svg' width='" << Margin + columns * Width + 10 << "' height='"
+        << Margin + rows * Height + 10
         << "' font-family='sans-serif' text-anchor='middle'>\n<rect width='100%' height='100%' fill='white'/>\n";
     text(Margin + columns * Width / 2, 18, 14, "strikes by offset from the head pin's middle and by entry angle in degrees");
     for (size_t i = 0; i < cells.size(); ++i) {
         const StrikeCell& cell = cells[i];
         const size_t      x = Margin + i % columns * Width, y = Margin + i / columns * Height, middle = x + Width / 2;
         const int         share = RoundEven(100 * cell.Strikes());
-        svg << "<rect x='" << x << "' y='" << y << "' width='" << Width << "' height='" << Height << "' stroke='white' fill='hsl(" << 220 - 2 * share << ",70%,"
-            << 85 - share / 3 << "%)'/>\n";
+        svg << "<rect x='" << x << "' y='" << y << "' width='" << Width << "' height='" << Height << "' stroke='white' fill='hsl("
+            << 220 - 2 * share << ",70%," << 85 - share / 3 << "%)'/>\n";
         text(middle, y + 26, 20, share, "%");
         text(middle, y + 44, 12, RoundEven(cell.Fall() * 10) / 10.0, " pins");
         std::string stays;
@@ -169,7 +174,8 @@ int BenchStrikes() {
     const int       processes = static_cast<int>(std::max(std::thread::hardware_concurrency(), 1u));
     const auto      cells     = MapStrikes(Offsets, Angles, 300, PhysicsSet::Tuned(), processes);
     for (const StrikeCell& cell : cells) {
-        std::cout << "offset " << cell.offset << ", " << cell.angle << " degrees: " << RoundEven(100 * cell.Strikes()) << " % strikes, " << cell.Fall() << " pins;";
+        std::cout << "offset " << cell.offset << ", " << cell.angle << " degrees: " << RoundEven(100 * cell.Strikes())
+                  << " % strikes, " << cell.Fall() << " pins;";
         size_t shown = 0;
         for (const auto& [name, count] : Leaves(cell))
             if (++shown <= 4) std::cout << " " << name << " (" << count << ")";
@@ -178,8 +184,8 @@ int BenchStrikes() {
     Draw(cells, std::size(Offsets), "strikes.svg");
     std::cout << "{\"cells\": [";
     for (const StrikeCell& cell : cells)
-        std::cout << (&cell == cells.data() ? "" : ", ") << "{\"offset\": " << cell.offset << ", \"angle\": " << cell.angle << ", \"strikes\": " << cell.Strikes()
-                  << ", \"fall\": " << cell.Fall() << "}";
+        std::cout << (&cell == cells.data() ? "" : ", ") << "{\"offset\": " << cell.offset << ", \"angle\": " << cell.angle
+                  << ", \"strikes\": " << cell.Strikes() << ", \"fall\": " << cell.Fall() << "}";
     std::cout << "]}" << std::endl;
     return 0;
 }

@@ -13,8 +13,8 @@ struct ThrowResult {
 
 /// How the ball meets the head pin.
 struct Hit {
-    float offset = 0;   ///< of the ball's middle, to the right of the pin's
-    float angle  = 0;   ///< degrees, towards the left
+    float offset = 0;  ///< of the ball's middle, to the right of the pin's
+    float angle  = 0;  ///< degrees, towards the left
     float speed  = 17;
 };
 ThrowResult ThrowAtRack(const Hit& hit, const PhysicsSet& set);
@@ -28,7 +28,8 @@ struct StrikeCell {
     float Fall() const;     ///< pins, on average
 };
 /// With the small errors of a good bowler; in several processes at once.
-std::vector<StrikeCell> MapStrikes(std::span<const float> offsets, std::span<const float> angles, int throwsPerCell, const PhysicsSet& set, int processes);
+std::vector<StrikeCell> MapStrikes(std::span<const float> offsets, std::span<const float> angles, int throwsPerCell,
+                                   const PhysicsSet& set, int processes);
 
 /// "7-10"; "X" if nothing stands.
 std::string LeaveName(uint16_t standing);

@@ -34,6 +34,9 @@ TEST_F(RackTest, StandsStillUntilItIsHit) {
         EXPECT_LT(Distance(pins[i]->Position(), PinSpot(i + 1)), 0.002f);
         EXPECT_LT(Angle(pins[i]->Up(), {0, 1, 0}), 0.5f);
     }
+    const auto ahead = Physics::RayAll({0, 0.23f, -30}, {0, 0, -1}, 11.5f);
+    ASSERT_EQ(ahead.size(), 2u) << "pins 1 and 5";
+    EXPECT_EQ(Physics::Ray({0, 0.23f, -30}, {0, 0, -1}).collider->Owner(), pins[0]);
     EXPECT_LT(PinSpot(7).z, PinSpot(4).z);
     EXPECT_FLOAT_EQ(PinSpot(7).x, -PinSpot(10).x);
     EXPECT_NEAR(Distance(PinSpot(5), PinSpot(9)), Alley::PinSpacing, 1e-5f);
@@ -60,7 +63,7 @@ TEST_F(RackTest, OnePushFellsTheSamePinsAtAnyFrameRate) {
 
 TEST(StrikeMapTest, ThePocketStrikesAndTheMiddleSplits) {
     const float offsets[] = {0, 0.145f}, angles[] = {5};
-    const auto  cells     = MapStrikes(offsets, angles, 40, PhysicsSet::Tuned(), 2);
+    const auto  cells = MapStrikes(offsets, angles, 40, PhysicsSet::Tuned(), 2);
     ASSERT_EQ(cells.size(), 2u);
     EXPECT_EQ(cells[0].throws.size(), 40u);
     EXPECT_LT(cells[0].Strikes(), 0.25f);

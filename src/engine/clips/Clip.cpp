@@ -22,8 +22,10 @@ static int ReadKeyValue(std::string_view text, std::array<float, 4>& value) {
     Color color;
     int   count = 0;
     for (std::string_view rest = text; !rest.empty() && count < 4; ++count)
-        if (!ReadValue(NextWord(rest, ','), value[static_cast<size_t>(count)])) break;
-        else if (rest.empty()) return count + 1;
+        if (!ReadValue(NextWord(rest, ','), value[static_cast<size_t>(count)]))
+            break;
+        else if (rest.empty())
+            return count + 1;
     if (ReadValue(text, flag)) return value = {flag ? 1.f : 0.f}, 1;
     if (text.starts_with('#')) text.remove_prefix(1);
     if (ReadValue(text, color)) return value = {color.r, color.g, color.b, color.a}, 4;
@@ -42,7 +44,8 @@ static std::string ReadTrack(Element element, Clip& clip) {
         Clip::Key  key;
         const bool timed  = ReadValue(NextWord(word, ':'), key.time);
         const int  values = ReadKeyValue(word, key.value);
-        if (!timed || values == 0 || (!track.keys.empty() && values != track.values)) return "the keys of " + track.set + " cannot be read";
+        if (!timed || values == 0 || (!track.keys.empty() && values != track.values))
+            return "the keys of " + track.set + " cannot be read";
         if (!track.keys.empty() && key.time < track.keys.back().time) return "the keys of " + track.set + " are not in order";
         track.values = values;
         track.keys.push_back(key);
@@ -60,9 +63,12 @@ static std::string ReadCall(Element element, Clip& clip) {
     if (const std::string_view with = element.Get("with"); !with.empty()) {
         int  number = 0;
         bool flag   = false;
-        if (ReadValue(with, number)) call.argument = number;
-        else if (ReadValue(with, flag)) call.argument = flag;
-        else call.argument = std::string(with);
+        if (ReadValue(with, number))
+            call.argument = number;
+        else if (ReadValue(with, flag))
+            call.argument = flag;
+        else
+            call.argument = std::string(with);
     }
     clip.length = std::max(clip.length, call.at);
     clip.calls.push_back(std::move(call));
@@ -74,8 +80,9 @@ std::string Clip::Read(Element element, Clip& clip) {
     clip.name = element.Get("name");
     if (!element.Read("wrap", clip.wrap)) wrong = "there is no such wrap";
     element.EachChild([&](Element child) {
-        std::string one = child.Name() == "track" ? ReadTrack(child, clip) : child.Name() == "event" ? ReadCall(child, clip)
-                                                                                                     : "a clip holds tracks and events";
+        std::string one = child.Name() == "track"   ? ReadTrack(child, clip)
+                          : child.Name() == "event" ? ReadCall(child, clip)
+                                                    : "a clip holds tracks and events";
         if (wrong.empty()) wrong = std::move(one);
     });
     if (!element.Read("length", clip.length)) wrong = "its length cannot be read";
@@ -88,7 +95,8 @@ static std::shared_ptr<void> LoadFile(const std::string& path) {
     pugi::xml_document document;
     const auto         parsed = document.load_buffer(text->data(), text->size());
     auto               clip   = std::make_shared<Clip>();
-    const std::string  wrong  = parsed ? Clip::Read(Element(document.document_element().internal_object()), *clip) : parsed.description();
+    const std::string  wrong =
+        parsed ? Clip::Read(Element(document.document_element().internal_object()), *clip) : parsed.description();
     if (!wrong.empty()) LogError(path, ".xml: ", wrong);
     return clip;
 }

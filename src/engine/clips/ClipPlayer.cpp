@@ -45,7 +45,8 @@ void ClipPlayer::Start(ClipState& state, bool back) {
     state.fade                  = 0;
     if (!IsActiveAndEnabled()) return;
     Pose(state);  // at once, or a frame drawn before the next turn would show it as it was
-    if (std::none_of(Busy().begin(), Busy().end(), [&](const Ref<ClipPlayer>& one) { return one.Get() == this; })) Busy().push_back(this);
+    if (std::none_of(Busy().begin(), Busy().end(), [&](const Ref<ClipPlayer>& one) { return one.Get() == this; }))
+        Busy().push_back(this);
 }
 
 void ClipPlayer::Play() { Play(defaultClip.empty() && !states.empty() ? std::string_view(states.front().name) : defaultClip); }
@@ -63,8 +64,10 @@ void ClipPlayer::PlayBack(std::string_view name) {
 }
 void ClipPlayer::Queue(std::string_view name) {
     if (!Find(name)) return;
-    if (std::any_of(states.begin(), states.end(), [](const ClipState& one) { return one.playing; })) waiting.emplace_back(name);
-    else Play(name);
+    if (std::any_of(states.begin(), states.end(), [](const ClipState& one) { return one.playing; }))
+        waiting.emplace_back(name);
+    else
+        Play(name);
 }
 void ClipPlayer::CrossFade(std::string_view name, float seconds) {
     ClipState* state = Find(name);
@@ -159,21 +162,24 @@ void ClipPlayer::Advance(std::vector<Due>& due) {
 void ClipPlayer::AdvanceOne(ClipState& state, std::vector<Due>& due) {
     constexpr float Hair   = 1e-4f;  // frames do not add up to round figures
     const float     length = state.Length(), delta = state.frame == Time::Frame() ? 0 : Time::Delta();
-    const float     way    = delta * state.speed * (state.back ? -1.f : 1.f), from = state.time;
-    float           to     = from + way;
-    state.weight           = std::min(state.weight + state.fade * delta, 1.f);
+    const float     way = delta * state.speed * (state.back ? -1.f : 1.f), from = state.time;
+    float           to = from + way;
+    state.weight       = std::min(state.weight + state.fade * delta, 1.f);
 
     const auto pass = [&](float low, float high, bool withLow) {  // all calls in between
         if (state.clip)
             for (const Clip::Call& call : state.clip->calls)
-                if ((withLow ? call.at >= low - Hair : call.at > low + Hair) && call.at <= high + Hair) due.push_back({this, state.clip, &call});
+                if ((withLow ? call.at >= low - Hair : call.at > low + Hair) && call.at <= high + Hair)
+                    due.push_back({this, state.clip, &call});
     };
     const bool fresh = std::exchange(state.fresh, false);
     const bool ends  = way >= 0 ? to >= length - Hair : to <= Hair;
     if (!ends || state.wrap != WrapMode::Loop || length <= 0 || way == 0) {
         to = way == 0 || !ends ? std::clamp(to, 0.f, length) : way > 0 ? length : 0;
-        if (way >= 0) pass(from, to, fresh);
-        else pass(to - Hair * 2, from - (fresh ? 0 : Hair * 2), false);
+        if (way >= 0)
+            pass(from, to, fresh);
+        else
+            pass(to - Hair * 2, from - (fresh ? 0 : Hair * 2), false);
         state.time = to;
         if (ends && state.wrap == WrapMode::Once && (way != 0 || length <= 0)) state.playing = false;
     } else if (way > 0) {
@@ -201,7 +207,8 @@ void ClipPlayer::Sample(std::string_view name, float time) {
 void ClipPlayer::Pose(const ClipState& state) {
     if (!state.clip) return;
     const Clip& clip  = *state.clip;
-    auto        known = std::find_if(targets.begin(), targets.end(), [&](const Targets& one) { return one.clip == &clip && one.tracks.size() == clip.tracks.size(); });
+    auto        known = std::find_if(targets.begin(), targets.end(),
+                                     [&](const Targets& one) { return one.clip == &clip && one.tracks.size() == clip.tracks.size(); });
     if (known == targets.end()) known = targets.insert(known, {&clip, std::vector<Target>(clip.tracks.size())});
     for (size_t i = 0; i < clip.tracks.size(); ++i) Write(clip.tracks[i], known->tracks[i], state.time, state.weight);
 }
@@ -210,8 +217,11 @@ void ClipPlayer::Pose(const ClipState& state) {
 
 /// The floats that a field consists of; none if it is of another type.
 static std::span<float> FloatsIn(const Field& field, void* place) {
-    const size_t count = field.type == TypeOfField<float>() ? 1 : field.type == TypeOfField<Vec2>() ? 2
-                       : field.type == TypeOfField<Vec3>() ? 3 : field.type == TypeOfField<Color>() ? 4 : 0;
+    const size_t count = field.type == TypeOfField<float>()   ? 1
+                         : field.type == TypeOfField<Vec2>()  ? 2
+                         : field.type == TypeOfField<Vec3>()  ? 3
+                         : field.type == TypeOfField<Color>() ? 4
+                                                              : 0;
     return {static_cast<float*>(place), count};
 }
 
@@ -219,7 +229,8 @@ static void WriteField(const Field& field, void* place, const std::array<float, 
     if (field.type == TypeOfField<int>()) *static_cast<int*>(place) = RoundEven(value[0]);
     if (field.type == TypeOfField<bool>()) *static_cast<bool*>(place) = value[0] >= 0.5f;
     const std::span<float> floats = FloatsIn(field, place);
-    for (size_t i = 0; i < std::min(floats.size(), static_cast<size_t>(given)); ++i) floats[i] = Lerp(floats[i], value[i], weight);
+    for (size_t i = 0; i < std::min(floats.size(), static_cast<size_t>(given)); ++i)
+        floats[i] = Lerp(floats[i], value[i], weight);
 }
 
 void ClipPlayer::Write(const Clip::Track& track, Target& target, float time, float weight) const {
@@ -230,14 +241,15 @@ void ClipPlayer::Write(const Clip::Track& track, Target& target, float time, flo
             for (Component* component : target.object->Components())
                 if (!target.field && (target.field = component->Class().FindField(track.set))) target.component = component;
         }
-        const bool isPose = track.set == "pos" || track.set == "move" || track.set == "rot" || track.set == "scale" || track.set == "active";
+        const bool isPose =
+            track.set == "pos" || track.set == "move" || track.set == "rot" || track.set == "scale" || track.set == "active";
         if (!target.object || (!target.field && !isPose))
             LogWarning(Owner()->Path(), ": a clip moves ", track.on, " ", track.set, ", which is not there");
     }
     if (!target.object) return;
     Object&                    object = *target.object.Get();
     const std::array<float, 4> value  = track.At(time);
-    const auto vector = [&](Vec3 now) {  // what the keys leave out stays
+    const auto                 vector = [&](Vec3 now) {  // what the keys leave out stays
         return Lerp(now, Vec3(value[0], track.values > 1 ? value[1] : now.y, track.values > 2 ? value[2] : now.z), weight);
     };
     if (target.field) {
@@ -251,7 +263,8 @@ void ClipPlayer::Write(const Clip::Track& track, Target& target, float time, flo
     } else if (track.set == "rot") {
         object.SetLocalEuler(vector(object.LocalEuler()));
     } else if (track.set == "scale") {
-        object.SetLocalScale(track.values == 1 ? Lerp(object.LocalScale(), Vec3(value[0], value[0], value[0]), weight) : vector(object.LocalScale()));
+        object.SetLocalScale(track.values == 1 ? Lerp(object.LocalScale(), Vec3(value[0], value[0], value[0]), weight)
+                                               : vector(object.LocalScale()));
     } else if (track.set == "active") {
         object.SetActive(value[0] >= 0.5f);
     }

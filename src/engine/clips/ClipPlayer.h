@@ -19,8 +19,8 @@ struct ClipState {
 private:
     friend class ClipPlayer;
     bool     playing = false, back = false, fresh = false;  // fresh: calls at its first moment are still due
-    uint64_t frame   = 0;                                   // in which it was started
-    uint64_t order   = 0;                                   // later ones write over earlier ones
+    uint64_t frame  = 0;                                    // in which it was started
+    uint64_t order  = 0;                                    // later ones write over earlier ones
     float    weight = 1, fade = 0;                          // fades in over the others by so much a second
 };
 
@@ -78,13 +78,13 @@ private:
         const Clip::Call*           call;
     };
 
-    static void Turn();
+    static void                          Turn();
     static std::vector<Ref<ClipPlayer>>& Busy();  // those that play
-    void       Start(ClipState& state, bool back);
-    void       Advance(std::vector<Due>& due);
-    void       AdvanceOne(ClipState& state, std::vector<Due>& due);
-    void       Pose(const ClipState& state);
-    void       Write(const Clip::Track& track, Target& target, float time, float weight) const;
+    void                                 Start(ClipState& state, bool back);
+    void                                 Advance(std::vector<Due>& due);
+    void                                 AdvanceOne(ClipState& state, std::vector<Due>& due);
+    void                                 Pose(const ClipState& state);
+    void                                 Write(const Clip::Track& track, Target& target, float time, float weight) const;
 
     std::vector<ClipState>   states;
     std::vector<std::string> waiting;

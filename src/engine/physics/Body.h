@@ -26,11 +26,11 @@ inline bool ReadValue(std::string_view text, std::optional<Vec3>& value) {
 class Body final : public Component {
 public:
     bool      gravity   = true;
-    bool      sleeps    = true;   ///< may rest unseen by the solver when it lies still
+    bool      sleeps    = true;  ///< may rest unseen by the solver when it lies still
     float     mass      = 1;
-    float     drag      = 0;      ///< share of the velocity lost in a second
+    float     drag      = 0;  ///< share of the velocity lost in a second
     float     spinDrag  = 0.05f;
-    float     maxSpin   = 20;     ///< radians a second
+    float     maxSpin   = 20;  ///< radians a second
     Freeze    freeze    = Freeze::None;
     Detection detection = Detection::Discrete;
     /// In the object's own space; found from the colliders unless set.

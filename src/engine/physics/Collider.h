@@ -39,8 +39,8 @@ public:
         Vec3                                 extents;  // half its size
         bool                                 isRound = false;
         std::shared_ptr<const CollisionMesh> mesh;
-        bool                                 convex = true;
-        friend bool operator==(const Form&, const Form&) = default;
+        bool                                 convex                               = true;
+        friend bool                          operator==(const Form&, const Form&) = default;
     };
     virtual Form GetForm() const = 0;
 
@@ -76,7 +76,7 @@ class MeshCollider final : public Collider {
 public:
     std::shared_ptr<CollisionMesh> mesh;
     bool                           convex = false;
-    Form GetForm() const override { return {{}, false, mesh, convex}; }
+    Form                           GetForm() const override { return {{}, false, mesh, convex}; }
 
     FIELDS(mesh, convex)
 };

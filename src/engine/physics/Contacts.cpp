@@ -19,7 +19,7 @@ void SolverContacts::ForReceivers(const ContactPair& touch, Visit&& visit) {
         const CountKey key{own, touch.sides[1 - side], touch.tags[1 - side], touch.solid};
         visit(*own, other, key, side);
         if (touch.sides[side] != own) {
-            CountKey ofBody      = key;
+            CountKey ofBody     = key;
             std::get<0>(ofBody) = touch.sides[side];
             visit(*touch.sides[side], other, ofBody, side);
         }
@@ -31,7 +31,8 @@ void SolverContacts::Begin(ContactPair& touch) {
     touch.tags[1] = TagNumber(touch.b->Tag());
     ForReceivers(touch, [&](Object& receiver, Collider& other, const CountKey& key, int side) {
         if (++counts[key] > 1) return;
-        news.push_back({touch.solid ? What::Collision : What::Enter, &receiver, &other, touch.point, side == 0 ? touch.velocity : -touch.velocity});
+        news.push_back({touch.solid ? What::Collision : What::Enter, &receiver, &other, touch.point,
+                        side == 0 ? touch.velocity : -touch.velocity});
     });
 }
 
@@ -45,8 +46,10 @@ void SolverContacts::End(const ContactPair& touch, bool silent) {
 }
 
 void SolverContacts::EndSubStep() {
-    std::sort(now.begin(), now.end(), [](const ContactPair& x, const ContactPair& y) { return x.key != y.key ? x.key < y.key : x.firm > y.firm; });
-    now.erase(std::unique(now.begin(), now.end(), [](const ContactPair& x, const ContactPair& y) { return x.key == y.key; }), now.end());
+    std::sort(now.begin(), now.end(),
+              [](const ContactPair& x, const ContactPair& y) { return x.key != y.key ? x.key < y.key : x.firm > y.firm; });
+    now.erase(std::unique(now.begin(), now.end(), [](const ContactPair& x, const ContactPair& y) { return x.key == y.key; }),
+              now.end());
     auto   old  = before.begin();
     size_t kept = 0;
     for (ContactPair& touch : now) {
@@ -76,8 +79,8 @@ void SolverContacts::Deliver() {
     delivering.swap(news);
     for (const News& one : delivering) {
         if (!one.receiver || !one.other) continue;
-        const std::span<Component* const>   components = one.receiver->Components();
-        const std::vector<Ref<Component>>   receivers(components.begin(), components.end());
+        const std::span<Component* const> components = one.receiver->Components();
+        const std::vector<Ref<Component>> receivers(components.begin(), components.end());
         for (const Ref<Component>& receiver : receivers) {
             if (!receiver || !one.other) continue;
             switch (one.what) {

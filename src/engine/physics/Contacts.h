@@ -41,9 +41,9 @@ private:
     template <class Visit>
     void ForReceivers(const ContactPair& touch, Visit&& visit);
 
-    std::vector<ContactPair>      now, before;  // sorted by key
-    std::map<CountKey, int> counts;
-    std::vector<News>       news, delivering;
+    std::vector<ContactPair> now, before;  // sorted by key
+    std::map<CountKey, int>  counts;
+    std::vector<News>        news, delivering;
 };
 
 }  // namespace engine

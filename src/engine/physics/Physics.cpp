@@ -19,7 +19,7 @@ Bounds Collider::GetBounds() const {
     const Form   form  = GetForm();
     const Bounds own   = BoundsOf(form);
     const Vec3   scale = Owner()->WorldScale(), middle = Owner()->ToWorld(center + own.center);
-    const auto   size  = [](Vec3 v) { return Vec3(std::fabs(v.x), std::fabs(v.y), std::fabs(v.z)); };
+    const auto   size = [](Vec3 v) { return Vec3(std::fabs(v.x), std::fabs(v.y), std::fabs(v.z)); };
     if (form.isRound) {
         const Vec3  s      = size(scale);
         const float radius = form.extents.x * std::max({s.x, s.y, s.z});
@@ -36,6 +36,7 @@ void Body::OnDisabled() { PhysicsWorld::Get().Remove(*this); }
 void Body::SetKinematic(bool on) {
     if (kinematic == on) return;
     kinematic = on;
+    driven    = true;
     velocity = spin = pushed = twisted = {};
 }
 void Body::SetVelocity(Vec3 value) {

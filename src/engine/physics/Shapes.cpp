@@ -21,8 +21,8 @@ std::shared_ptr<CollisionMesh> CollisionMesh::Turned(std::span<const Vec2> profi
     for (int side = 0; side < sides; ++side) {  // seen from outside, the corners run against the clock
         mesh->triangles.insert(mesh->triangles.end(), {0, at(0, side), at(0, side + 1)});
         for (size_t ring = 0; ring + 1 < profile.size(); ++ring)
-            mesh->triangles.insert(mesh->triangles.end(), {at(ring, side), at(ring + 1, side), at(ring, side + 1), at(ring, side + 1),
-                                                           at(ring + 1, side), at(ring + 1, side + 1)});
+            mesh->triangles.insert(mesh->triangles.end(), {at(ring, side), at(ring + 1, side), at(ring, side + 1),
+                                                           at(ring, side + 1), at(ring + 1, side), at(ring + 1, side + 1)});
         mesh->triangles.insert(mesh->triangles.end(), {1, at(profile.size() - 1, side + 1), at(profile.size() - 1, side)});
     }
     return mesh;
@@ -32,8 +32,11 @@ SolverShape MakeShape(const Collider::Form& form, Vec3 scale, bool hull, btVecto
     SolverShape made;
     if (!form.mesh) {
         const Vec3 extents = Scale(form.extents, Absolute(scale));
-        if (form.isRound) made.shape = std::make_unique<btSphereShape>(form.extents.x * Largest(scale));
-        else made.shape = std::make_unique<btBoxShape>(btVector3(std::max(extents.x, 1e-3f), std::max(extents.y, 1e-3f), std::max(extents.z, 1e-3f)));
+        if (form.isRound)
+            made.shape = std::make_unique<btSphereShape>(form.extents.x * Largest(scale));
+        else
+            made.shape = std::make_unique<btBoxShape>(
+                btVector3(std::max(extents.x, 1e-3f), std::max(extents.y, 1e-3f), std::max(extents.z, 1e-3f)));
         if (!form.isRound) made.shape->setMargin(std::min(Skin, std::min({extents.x, extents.y, extents.z}) / 2));
         return made;
     }
@@ -72,18 +75,19 @@ SolverShape MakeShape(const Collider::Form& form, Vec3 scale, bool hull, btVecto
 SolverBulk BulkOf(const Collider::Form& form, Vec3 scale) {
     scale                = Absolute(scale);
     const auto boxWeight = [](Vec3 center, Vec3 half) {
-        const float mass = 8 * half.x * half.y * half.z;
+        const float mass   = 8 * half.x * half.y * half.z;
         const Vec3  square = Scale(half, half) * (mass / 3);
         return SolverBulk{mass, center, {square.y + square.z, square.x + square.z, square.x + square.y}};
     };
     if (form.isRound) {
-        const float radius = form.extents.x * Largest(scale), mass = 4 * Pi / 3 * radius * radius * radius, one = 0.4f * mass * radius * radius;
+        const float radius = form.extents.x * Largest(scale), mass = 4 * Pi / 3 * radius * radius * radius,
+                    one = 0.4f * mass * radius * radius;
         return {mass, {}, {one, one, one}};
     }
     if (!form.mesh) return boxWeight({}, Scale(form.extents, scale));
     // The sum of the pyramids between the origin and each triangle.
-    SolverBulk sum;
-    Vec3 squares;
+    SolverBulk           sum;
+    Vec3                 squares;
     const CollisionMesh& mesh = *form.mesh;
     for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
         const auto  corner = [&](size_t k) { return Scale(mesh.points[static_cast<size_t>(mesh.triangles[i + k])], scale); };

@@ -20,7 +20,9 @@ struct SolverShape {
     std::unique_ptr<btCollisionShape>           shape;
     btVector3                                   shift{0, 0, 0};  // the part of its place that is in the shape itself
 
-    const btConvexShape* Convex() const { return shape && shape->isConvex() ? static_cast<btConvexShape*>(shape.get()) : nullptr; }
+    const btConvexShape* Convex() const {
+        return shape && shape->isConvex() ? static_cast<btConvexShape*>(shape.get()) : nullptr;
+    }
 };
 
 /// `hull`: the mesh moves or triggers. `shift` moves the corners of a mesh; other shapes leave it at zero.

@@ -47,7 +47,8 @@ btVector3 TurnedShape::localGetSupportingVertexWithoutMargin(const btVector3& di
     const float out = across > 1e-9f ? best->x / across : 0;
     return shift + btVector3(x * out * wide, best->y, z * out * deep);
 }
-void TurnedShape::batchedUnitVectorGetSupportingVertexWithoutMargin(const btVector3* directions, btVector3* results, int count) const {
+void TurnedShape::batchedUnitVectorGetSupportingVertexWithoutMargin(const btVector3* directions, btVector3* results,
+                                                                    int count) const {
     for (int i = 0; i < count; ++i) results[i] = localGetSupportingVertexWithoutMargin(directions[i]);
 }
 
@@ -69,26 +70,32 @@ namespace {
 
 class Resting final : public btActivatingCollisionAlgorithm {
 public:
-    Resting(const btCollisionAlgorithmConstructionInfo& info, const btCollisionObjectWrapper* a, const btCollisionObjectWrapper* b,
-            btConvexPenetrationDepthSolver* depths, bool swapped)
-        : btActivatingCollisionAlgorithm(info, a, b), manifold(info.m_dispatcher1->getNewManifold(a->getCollisionObject(), b->getCollisionObject())),
-          general(manifold, info, a, b, depths, 0, 0), swapped(swapped) {}
+    Resting(const btCollisionAlgorithmConstructionInfo& info, const btCollisionObjectWrapper* a,
+            const btCollisionObjectWrapper* b, btConvexPenetrationDepthSolver* depths, bool swapped)
+        : btActivatingCollisionAlgorithm(info, a, b),
+          manifold(info.m_dispatcher1->getNewManifold(a->getCollisionObject(), b->getCollisionObject())),
+          general(manifold, info, a, b, depths, 0, 0),
+          swapped(swapped) {}
     ~Resting() override { m_dispatcher->releaseManifold(manifold); }
 
-    void processCollision(const btCollisionObjectWrapper* a, const btCollisionObjectWrapper* b, const btDispatcherInfo& info, btManifoldResult* result) override {
+    void processCollision(const btCollisionObjectWrapper* a, const btCollisionObjectWrapper* b, const btDispatcherInfo& info,
+                          btManifoldResult* result) override {
         result->setPersistentManifold(manifold);
         if (!RestsOnFace(swapped ? *b : *a, swapped ? *a : *b, *result)) general.processCollision(a, b, info, result);
         result->refreshContactPoints();
     }
-    btScalar calculateTimeOfImpact(btCollisionObject*, btCollisionObject*, const btDispatcherInfo&, btManifoldResult*) override { return 1; }
-    void     getAllContactManifolds(btManifoldArray& all) override { all.push_back(manifold); }
+    btScalar calculateTimeOfImpact(btCollisionObject*, btCollisionObject*, const btDispatcherInfo&, btManifoldResult*) override {
+        return 1;
+    }
+    void getAllContactManifolds(btManifoldArray& all) override { all.push_back(manifold); }
 
 private:
-    bool RestsOnFace(const btCollisionObjectWrapper& turnedObject, const btCollisionObjectWrapper& boxObject, btManifoldResult& result) const {
-        const auto&       turned = *static_cast<const TurnedShape*>(turnedObject.getCollisionShape());
-        const btVector3   half   = static_cast<const btBoxShape*>(boxObject.getCollisionShape())->getHalfExtentsWithMargin();
-        const btTransform& box   = boxObject.getWorldTransform();
-        const btTransform place  = box.inverseTimes(turnedObject.getWorldTransform());  // in the box's space
+    bool RestsOnFace(const btCollisionObjectWrapper& turnedObject, const btCollisionObjectWrapper& boxObject,
+                     btManifoldResult& result) const {
+        const auto&        turned = *static_cast<const TurnedShape*>(turnedObject.getCollisionShape());
+        const btVector3    half   = static_cast<const btBoxShape*>(boxObject.getCollisionShape())->getHalfExtentsWithMargin();
+        const btTransform& box    = boxObject.getWorldTransform();
+        const btTransform  place  = box.inverseTimes(turnedObject.getWorldTransform());  // in the box's space
         if (!turned.IsEven()) return false;
 
         const btVector3 outside = place.getOrigin().absolute() - half;
@@ -102,10 +109,10 @@ private:
         const btVector3 beside(-lowest.z(), 0, lowest.x());
         const float     near = manifold->getContactBreakingThreshold(), level = place.getOrigin().dot(normal) - half[axis] - Skin;
 
-        btVector3 points[16];
-        float     heights[16];
-        int       count = 0;
-        const auto add  = [&](const btVector3& point) {
+        btVector3  points[16];
+        float      heights[16];
+        int        count = 0;
+        const auto add   = [&](const btVector3& point) {
             const float height = level + point.dot(up);
             if (height >= near || count == 16) return true;
             points[count]    = place * point - normal * Skin;
@@ -117,12 +124,16 @@ private:
         for (const Vec2 ring : turned.Outline()) {
             const btVector3 middle(0, ring.y + turned.Shift(), 0);
             if (!add(middle + lowest * ring.x)) return false;
-            if (across < 0.3f && ring.x > 0 && (!add(middle + beside * ring.x) || !add(middle - beside * ring.x) || !add(middle - lowest * ring.x))) return false;
+            if (across < 0.3f && ring.x > 0 &&
+                (!add(middle + beside * ring.x) || !add(middle - beside * ring.x) || !add(middle - lowest * ring.x)))
+                return false;
         }
         for (int i = 0; i < count; ++i) {
             const btVector3 out = box.getBasis() * normal, point = box * points[i];
-            if (swapped) result.addContactPoint(-out, point, heights[i]);
-            else result.addContactPoint(out, point - out * heights[i], heights[i]);
+            if (swapped)
+                result.addContactPoint(-out, point, heights[i]);
+            else
+                result.addContactPoint(out, point - out * heights[i], heights[i]);
         }
         return true;
     }
@@ -134,7 +145,8 @@ private:
 
 struct MakeResting final : btCollisionAlgorithmCreateFunc {
     explicit MakeResting(bool swapped) { m_swapped = swapped; }
-    btCollisionAlgorithm* CreateCollisionAlgorithm(btCollisionAlgorithmConstructionInfo& info, const btCollisionObjectWrapper* a, const btCollisionObjectWrapper* b) override {
+    btCollisionAlgorithm* CreateCollisionAlgorithm(btCollisionAlgorithmConstructionInfo& info, const btCollisionObjectWrapper* a,
+                                                   const btCollisionObjectWrapper* b) override {
         static btGjkEpaPenetrationDepthSolver depths;
         return new (info.m_dispatcher1->allocateCollisionAlgorithm(sizeof(Resting))) Resting(info, a, b, &depths, m_swapped);
     }

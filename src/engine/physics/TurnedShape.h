@@ -17,9 +17,10 @@ public:
     float                 Shift() const { return shift.y(); }
     bool                  IsEven() const { return even; }
 
-    btVector3 localGetSupportingVertexWithoutMargin(const btVector3& direction) const override;
-    void batchedUnitVectorGetSupportingVertexWithoutMargin(const btVector3* directions, btVector3* results, int count) const override;
-    void getAabb(const btTransform& place, btVector3& low, btVector3& high) const override;
+    btVector3   localGetSupportingVertexWithoutMargin(const btVector3& direction) const override;
+    void        batchedUnitVectorGetSupportingVertexWithoutMargin(const btVector3* directions, btVector3* results,
+                                                                  int count) const override;
+    void        getAabb(const btTransform& place, btVector3& low, btVector3& high) const override;
     void        calculateLocalInertia(btScalar, btVector3& inertia) const override { inertia.setZero(); }
     const char* getName() const override { return "Turned"; }
 
@@ -34,7 +35,7 @@ private:
 };
 
 /// Finds how turned bodies rest on the face of a box: all points at once, where the general way finds one a time.
-void                              LetTurnedBodiesRest(btCollisionDispatcher& dispatcher);
+void                               LetTurnedBodiesRest(btCollisionDispatcher& dispatcher);
 btDefaultCollisionConstructionInfo RoomForResting();
 
 }  // namespace engine

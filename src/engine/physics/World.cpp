@@ -11,15 +11,20 @@
 namespace engine {
 
 static constexpr float RollingResistance = 0.001f;  // else what lies on its side rolls to and fro for ever
-static constexpr float Jump = 5;  // what moves farther in one step is put there at once
+static constexpr float Jump              = 5;       // what moves farther in one step is put there at once
 
-static const SolverThing& ThingOf(const btCollisionObject& object) { return *static_cast<const SolverThing*>(object.getUserPointer()); }
-static const SolverThing& ThingOf(const btBroadphaseProxy& proxy) { return ThingOf(*static_cast<btCollisionObject*>(proxy.m_clientObject)); }
+static const SolverThing& ThingOf(const btCollisionObject& object) {
+    return *static_cast<const SolverThing*>(object.getUserPointer());
+}
+static const SolverThing& ThingOf(const btBroadphaseProxy& proxy) {
+    return ThingOf(*static_cast<btCollisionObject*>(proxy.m_clientObject));
+}
 
 static const PlacedCollider* PartOf(const SolverThing& thing, int index) {
     if (thing.collider) return thing.collider;
     const auto& solids = thing.body->solids;
-    return solids.empty() ? nullptr : solids[index > 0 && index < static_cast<int>(solids.size()) ? static_cast<size_t>(index) : 0];
+    return solids.empty() ? nullptr
+                          : solids[index > 0 && index < static_cast<int>(solids.size()) ? static_cast<size_t>(index) : 0];
 }
 
 // ---- who may meet whom ---------------------------------------------------------------------------------------------
@@ -50,7 +55,7 @@ static bool Overlap(const PlacedCollider& a, const btTransform& placeA, const Pl
         const btConvexShape* other;
         btTransform          place;
         bool                 found = false;
-        void processTriangle(btVector3* corners, int, int) override {
+        void                 processTriangle(btVector3* corners, int, int) override {
             if (found) return;
             btTriangleShape triangle(corners[0], corners[1], corners[2]);
             triangle.setMargin(0);
@@ -86,7 +91,8 @@ struct PhysicsWorld::Solver {
     /// Triggers only need to know whether there is an overlap. What rests keeps its last answer.
     static void Near(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
         const SolverThing &a = ThingOf(*pair.m_pProxy0), &b = ThingOf(*pair.m_pProxy1);
-        if (a.kind == ColliderKind::Solid && b.kind == ColliderKind::Solid) return btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
+        if (a.kind == ColliderKind::Solid && b.kind == ColliderKind::Solid)
+            return btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
         PhysicsWorld& world = Get();
         enum { Unknown, Apart, Together };
         const bool moved = a.movedAt == world.subStep || b.movedAt == world.subStep;
@@ -105,11 +111,11 @@ struct PhysicsWorld::Solver {
     static ContactPair TouchOf(const PlacedCollider& one, const PlacedCollider& other, bool solid) {
         const bool            swap = one.number > other.number;
         const PlacedCollider &a = swap ? other : one, &b = swap ? one : other;
-        ContactPair                 touch;
-        touch.a     = &a.owner;
-        touch.b     = &b.owner;
-        touch.key   = static_cast<uint64_t>(a.number) << 32 | b.number;
-        touch.solid = solid;
+        ContactPair           touch;
+        touch.a        = &a.owner;
+        touch.b        = &b.owner;
+        touch.key      = static_cast<uint64_t>(a.number) << 32 | b.number;
+        touch.solid    = solid;
         touch.sides[0] = a.body ? a.body->owner.Owner() : a.owner.Owner();
         touch.sides[1] = b.body ? b.body->owner.Owner() : b.owner.Owner();
         return touch;
@@ -122,9 +128,9 @@ struct PhysicsWorld::Solver {
         const PlacedCollider* b = PartOf(ThingOf(*second->getCollisionObject()), partOfSecond);
         if (!a || !b) return true;
         const PhysicsMaterial &x = a->owner.material, &y = b->owner.material;
-        point.m_combinedFriction    = Combine(x.dynamicFriction, x.frictionCombine, y.dynamicFriction, y.frictionCombine);
+        point.m_combinedFriction        = Combine(x.dynamicFriction, x.frictionCombine, y.dynamicFriction, y.frictionCombine);
         point.m_combinedRollingFriction = RollingResistance;
-            point.m_combinedRestitution = Combine(x.bounciness, x.bounceCombine, y.bounciness, y.bounceCombine);
+        point.m_combinedRestitution     = Combine(x.bounciness, x.bounceCombine, y.bounciness, y.bounceCombine);
         return true;
     }
 };
@@ -210,7 +216,8 @@ void PhysicsWorld::WakeAround(btCollisionObject& object) {
         }
     } wake;
     const btVector3 reach(0.05f, 0.05f, 0.05f);
-    solver->broadphase.aabbTest(object.getBroadphaseHandle()->m_aabbMin - reach, object.getBroadphaseHandle()->m_aabbMax + reach, wake);
+    solver->broadphase.aabbTest(object.getBroadphaseHandle()->m_aabbMin - reach, object.getBroadphaseHandle()->m_aabbMax + reach,
+                                wake);
 }
 
 // ---- following the scene -------------------------------------------------------------------------------------------
@@ -218,8 +225,7 @@ void PhysicsWorld::WakeAround(btCollisionObject& object) {
 void PhysicsWorld::Sync() {
     if (!solver) return;
     for (const auto& body : bodies) Follow(*body);
-    if (regroup)
-        std::stable_sort(bodies.begin(), bodies.end(), [](const auto& a, const auto& b) { return a->depth < b->depth; });
+    if (regroup) std::stable_sort(bodies.begin(), bodies.end(), [](const auto& a, const auto& b) { return a->depth < b->depth; });
     for (const auto& collider : colliders) Follow(*collider);
     for (const auto& body : bodies)
         if (body->stale) Rebuild(*body);
@@ -229,8 +235,8 @@ void PhysicsWorld::Sync() {
 void PhysicsWorld::Follow(PlacedBody& body) {
     const Body& owner  = body.owner;
     Object&     object = *owner.Owner();
-    if (const PlacedBody::Traits traits{owner.kinematic, owner.sleeps, owner.mass, owner.drag, owner.spinDrag, owner.freeze, owner.detection,
-                                        owner.centerOfMass, owner.inertia};
+    if (const PlacedBody::Traits traits{owner.kinematic, owner.sleeps, owner.mass, owner.drag, owner.spinDrag, owner.freeze,
+                                        owner.detection, owner.centerOfMass, owner.inertia};
         !body.traits || *body.traits != traits) {
         body.traits = traits;
         body.stale  = true;
@@ -245,7 +251,7 @@ void PhysicsWorld::Follow(PlacedBody& body) {
     const Vec3 position = object.Position(), scale = object.WorldScale();
     const Quat rotation = object.Rotation();
     const Vec3 way      = position - body.position;
-    const bool turned   = !(rotation == body.rotation), moved = turned || !(way == Vec3());
+    const bool turned = !(rotation == body.rotation), moved = turned || !(way == Vec3());
     const bool ofItself = !(object.LocalPosition() == body.localPosition) || !(object.LocalRotation() == body.localRotation);
     if (!(scale == body.scale)) body.stale = true;
     body.pose          = object.PoseCount();
@@ -256,8 +262,9 @@ void PhysicsWorld::Follow(PlacedBody& body) {
     body.localRotation = object.LocalRotation();
     if (!moved || !body.rigid || body.stale) return;  // a new shape is put in its place anyway
 
-    const btTransform target = btTransform(ToBullet(rotation), ToBullet(position)) * btTransform(btQuaternion::getIdentity(), body.balance);
-    const bool        near   = way.LengthSquared() < Jump * Jump;
+    const btTransform target =
+        btTransform(ToBullet(rotation), ToBullet(position)) * btTransform(btQuaternion::getIdentity(), body.balance);
+    const bool near = way.LengthSquared() < Jump * Jump;
     if (owner.kinematic && near) {
         body.from   = body.rigid->getWorldTransform();
         body.to     = target;
@@ -285,17 +292,17 @@ static PlacedBody* BodyAbove(const Object& object, PlacedBody* (*placed)(const B
 }
 
 void PhysicsWorld::Follow(PlacedCollider& collider) {
-    const Collider& owner  = collider.owner;
-    const Object&   object = *owner.Owner();
-    Collider::Form  form   = owner.GetForm();
-    const bool sameForm = collider.kind == owner.kind && collider.center == owner.center && collider.form == form;
+    const Collider& owner    = collider.owner;
+    const Object&   object   = *owner.Owner();
+    Collider::Form  form     = owner.GetForm();
+    const bool      sameForm = collider.kind == owner.kind && collider.center == owner.center && collider.form == form;
     if (object.PoseCount() == collider.pose && sameForm && !regroup) return;
 
     const bool  fresh = collider.pose == 0;
     PlacedBody* body  = BodyAbove(object, [](const Body& one) { return one.placed; });
     if (!fresh && (body != collider.body || collider.kind != owner.kind)) Detach(collider);
-    const bool isNew = collider.pose == 0;
-    const Vec3 scale = object.WorldScale();
+    const bool  isNew = collider.pose == 0;
+    const Vec3  scale = object.WorldScale();
     btTransform place(ToBullet(object.Rotation()), ToBullet(object.ToWorld(owner.center)));
     if (body) place = btTransform(ToBullet(body->rotation), ToBullet(body->position)).inverseTimes(place);
     const bool newShape = isNew || !sameForm || !(scale == collider.scale);
@@ -309,7 +316,7 @@ void PhysicsWorld::Follow(PlacedCollider& collider) {
     if (body && collider.kind == ColliderKind::Solid) {
         // Rolling models turn their round collider all the time, and far from the origin places tremble.
         const bool shifted = place.getOrigin().distance2(collider.place.getOrigin()) > 1e-8f;
-        const bool turned  = !collider.form.isRound && place.getRotation().angleShortestPath(collider.place.getRotation()) > 1e-3f;
+        const bool turned = !collider.form.isRound && place.getRotation().angleShortestPath(collider.place.getRotation()) > 1e-3f;
         if (newShape || shifted || turned) {
             collider.place = place;
             body->stale    = true;
@@ -321,9 +328,11 @@ void PhysicsWorld::Follow(PlacedCollider& collider) {
     const btTransform before = collider.place;
     collider.place           = place;
     if (newShape) {
-        if (collider.object) Withdraw(*collider.object);
-        else collider.object = std::make_unique<btCollisionObject>();
-        collider.shape = MakeShape(collider.form, scale, body || collider.kind != ColliderKind::Solid, {0, 0, 0});
+        if (collider.object)
+            Withdraw(*collider.object);
+        else
+            collider.object = std::make_unique<btCollisionObject>();
+        collider.shape          = MakeShape(collider.form, scale, body || collider.kind != ColliderKind::Solid, {0, 0, 0});
         btCollisionObject& made = *collider.object;
         made.setCollisionShape(collider.shape.shape.get());
         made.setUserPointer(static_cast<SolverThing*>(&collider));
@@ -348,8 +357,8 @@ void PhysicsWorld::Rebuild(PlacedBody& body) {
     SolverBulk              all;
     std::vector<SolverBulk> parts;
     for (const PlacedCollider* solid : body.solids) {
-        SolverBulk part   = BulkOf(solid->form, solid->scale);
-        part.center = FromBullet(solid->place * ToBullet(part.center));
+        SolverBulk part        = BulkOf(solid->form, solid->scale);
+        part.center            = FromBullet(solid->place * ToBullet(part.center));
         const btMatrix3x3 turn = solid->place.getBasis();
         const btVector3   own  = ToBullet(part.inertia);
         for (int axis = 0; axis < 3; ++axis)  // the body's own axes are taken for its main ones
@@ -369,14 +378,16 @@ void PhysicsWorld::Rebuild(PlacedBody& body) {
     if (body.rigid && body.rigid->getBroadphaseHandle()) Withdraw(*body.rigid);
     for (PlacedCollider* solid : body.solids) {
         solid->inRigid = btTransform(btQuaternion::getIdentity(), -body.balance) * solid->place;
-        const bool upright = body.solids.size() == 1 && solid->place.getRotation().angleShortestPath(btQuaternion::getIdentity()) < 1e-3f;
+        const bool upright =
+            body.solids.size() == 1 && solid->place.getRotation().angleShortestPath(btQuaternion::getIdentity()) < 1e-3f;
         solid->shape = MakeShape(solid->form, solid->scale, true, upright ? solid->inRigid.getOrigin() : btVector3(0, 0, 0));
         solid->inRigid.setOrigin(solid->inRigid.getOrigin() - solid->shape.shift);
     }
     btCollisionShape* shape = &solver->nothing;
     body.hull.reset();
     if (body.solids.size() == 1 && body.solids[0]->inRigid.getOrigin().length2() < 1e-8f &&
-        (body.solids[0]->form.isRound || body.solids[0]->inRigid.getRotation().angleShortestPath(btQuaternion::getIdentity()) < 1e-3f)) {
+        (body.solids[0]->form.isRound ||
+         body.solids[0]->inRigid.getRotation().angleShortestPath(btQuaternion::getIdentity()) < 1e-3f)) {
         body.solids[0]->inRigid.setIdentity();
         shape = body.solids[0]->shape.shape.get();
     } else if (!body.solids.empty()) {
@@ -395,17 +406,20 @@ void PhysicsWorld::Rebuild(PlacedBody& body) {
     btRigidBody& rigid = *body.rigid;
     rigid.setCollisionShape(shape);
     rigid.setMassProps(mass, ToBullet(inertia * mass));
-    rigid.setCollisionFlags(btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK | (owner.kinematic ? btCollisionObject::CF_KINEMATIC_OBJECT : 0));
+    rigid.setCollisionFlags(btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK |
+                            (owner.kinematic ? btCollisionObject::CF_KINEMATIC_OBJECT : 0));
     rigid.setFlags(BT_DISABLE_WORLD_GRAVITY | BT_ENABLE_GYROSCOPIC_FORCE_IMPLICIT_BODY);
     rigid.setDamping(owner.drag, owner.spinDrag);
-    rigid.setLinearFactor({Has(owner.freeze, Freeze::X) ? 0.f : 1.f, Has(owner.freeze, Freeze::Y) ? 0.f : 1.f, Has(owner.freeze, Freeze::Z) ? 0.f : 1.f});
+    rigid.setLinearFactor({Has(owner.freeze, Freeze::X) ? 0.f : 1.f, Has(owner.freeze, Freeze::Y) ? 0.f : 1.f,
+                           Has(owner.freeze, Freeze::Z) ? 0.f : 1.f});
     const int turns = static_cast<int>(owner.freeze);
     rigid.setAngularFactor({turns & 16 ? 0.f : 1.f, turns & 32 ? 0.f : 1.f, turns & 64 ? 0.f : 1.f});
     rigid.forceActivationState(owner.sleeps && !owner.kinematic ? ACTIVE_TAG : DISABLE_DEACTIVATION);
     rigid.setDeactivationTime(0);
     rigid.setLinearVelocity(ToBullet(owner.velocity));
     rigid.setAngularVelocity(ToBullet(owner.spin));
-    const btTransform place = btTransform(ToBullet(body.rotation), ToBullet(body.position)) * btTransform(btQuaternion::getIdentity(), body.balance);
+    const btTransform place =
+        btTransform(ToBullet(body.rotation), ToBullet(body.position)) * btTransform(btQuaternion::getIdentity(), body.balance);
     rigid.setWorldTransform(place);
     rigid.setInterpolationWorldTransform(place);
     rigid.updateInertiaTensor();
@@ -458,8 +472,11 @@ void PhysicsWorld::Drive(PlacedBody& body) {
     if (owner.kinematic) return;
     rigid.setGravity(owner.gravity ? ToBullet(gravity) : btVector3(0, 0, 0));
     if (!std::exchange(owner.driven, false)) return;
-    const btVector3 twist = rigid.getWorldTransform().getBasis() * (ToBullet(std::exchange(owner.twisted, {})) * rigid.getInvInertiaDiagLocal());
-    rigid.setLinearVelocity((ToBullet(owner.velocity) + ToBullet(std::exchange(owner.pushed, {})) * (PushTime / std::max(owner.mass, 1e-4f))) * rigid.getLinearFactor());
+    const btVector3 twist =
+        rigid.getWorldTransform().getBasis() * (ToBullet(std::exchange(owner.twisted, {})) * rigid.getInvInertiaDiagLocal());
+    rigid.setLinearVelocity(
+        (ToBullet(owner.velocity) + ToBullet(std::exchange(owner.pushed, {})) * (PushTime / std::max(owner.mass, 1e-4f))) *
+        rigid.getLinearFactor());
     rigid.setAngularVelocity((ToBullet(owner.spin) + twist * PushTime) * rigid.getAngularFactor());
     rigid.activate(true);
 }
@@ -471,9 +488,11 @@ static btTransform Between(const btTransform& from, const btTransform& to, float
 void PhysicsWorld::MoveAlong(int part, int parts) {
     const float share = static_cast<float>(part) / static_cast<float>(parts);
     for (const auto& each : bodies) {
-        PlacedBody&  body  = *each;
-        btRigidBody& rigid = *body.rigid;
+        PlacedBody&  body   = *each;
+        btRigidBody& rigid  = *body.rigid;
+        body.velocityBefore = rigid.getLinearVelocity();
         if (body.glides && body.traits->kinematic) {
+            body.velocityBefore = (body.to.getOrigin() - body.from.getOrigin()) / Time::PhysicsStep();
             rigid.setWorldTransform(part == parts ? body.to : Between(body.from, body.to, share));  // gives it a velocity
         } else if (body.glides) {
             btTransform place = rigid.getWorldTransform();
@@ -483,7 +502,6 @@ void PhysicsWorld::MoveAlong(int part, int parts) {
         }
         if (rigid.isActive() && (body.glides || !body.traits->kinematic)) body.movedAt = subStep;
         if (part == parts) body.glides = false;
-        body.velocityBefore = rigid.getLinearVelocity();
     }
     for (const auto& each : colliders) {
         PlacedCollider& collider = *each;
@@ -505,22 +523,24 @@ void PhysicsWorld::Gather() {
     const int count = solver->dispatcher.getNumManifolds();
     for (int i = 0; i < count; ++i) {
         const btPersistentManifold& manifold = *solver->dispatcher.getManifoldByIndexInternal(i);
-        const SolverThing &               a = ThingOf(*manifold.getBody0()), &b = ThingOf(*manifold.getBody1());
+        const SolverThing &         a = ThingOf(*manifold.getBody0()), &b = ThingOf(*manifold.getBody1());
         for (int k = 0; k < manifold.getNumContacts(); ++k) {
             const btManifoldPoint& point = manifold.getContactPoint(k);
             const PlacedCollider * one = PartOf(a, point.m_index0), *other = PartOf(b, point.m_index1);
             if (!one || !other) continue;
-            ContactPair touch    = Solver::TouchOf(*one, *other, true);
-            touch.firm     = point.getDistance() <= 0 || point.getAppliedImpulse() > 0;
-            touch.point    = FromBullet(point.getPositionWorldOnB());
-            touch.velocity = FromBullet((a.body ? a.body->velocityBefore : btVector3(0, 0, 0)) - (b.body ? b.body->velocityBefore : btVector3(0, 0, 0)));
+            ContactPair touch = Solver::TouchOf(*one, *other, true);
+            touch.firm        = point.getDistance() <= 0 || point.getAppliedImpulse() > 0;
+            touch.point       = FromBullet(point.getPositionWorldOnB());
+            touch.velocity    = FromBullet((a.body ? a.body->velocityBefore : btVector3(0, 0, 0)) -
+                                           (b.body ? b.body->velocityBefore : btVector3(0, 0, 0)));
             if (touch.a != &one->owner) touch.velocity = -touch.velocity;
             contacts.Add(touch);
         }
     }
     for (const auto& body : bodies) {
         const float fastest = body->owner.maxSpin, spin = body->rigid->getAngularVelocity().length();
-        if (!body->traits->kinematic && spin > fastest) body->rigid->setAngularVelocity(body->rigid->getAngularVelocity() * (fastest / spin));
+        if (!body->traits->kinematic && spin > fastest)
+            body->rigid->setAngularVelocity(body->rigid->getAngularVelocity() * (fastest / spin));
     }
     contacts.EndSubStep();
 }
@@ -564,14 +584,18 @@ void PhysicsWorld::Ray(Vec3 origin, Vec3 direction, float length, uint32_t layer
         bool                       all;
         Vec3                       origin, way;
 
-        bool needsCollision(btBroadphaseProxy* proxy) const override { return ThingOf(*proxy).kind != ColliderKind::Ghost; }
+        bool     needsCollision(btBroadphaseProxy* proxy) const override { return ThingOf(*proxy).kind != ColliderKind::Ghost; }
         btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool) override {
-            const PlacedCollider* part = PartOf(ThingOf(*result.m_collisionObject), result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : 0);
+            const PlacedCollider* part = PartOf(ThingOf(*result.m_collisionObject),
+                                                result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : 0);
             if (!part || !(layers >> part->owner.Owner()->Layer() & 1)) return m_closestHitFraction;
             const Vec3 on    = way * result.m_hitFraction;
             auto       known = hits->begin();
-            if (all) known = std::find_if(hits->begin(), hits->end(), [&](const Physics::Hit& hit) { return hit.collider == &part->owner; });
-            if (known == hits->end()) known = hits->insert(known, Physics::Hit{&part->owner, {}, std::numeric_limits<float>::infinity()});
+            if (all)
+                known = std::find_if(hits->begin(), hits->end(),
+                                     [&](const Physics::Hit& hit) { return hit.collider == &part->owner; });
+            if (known == hits->end())
+                known = hits->insert(known, Physics::Hit{&part->owner, {}, std::numeric_limits<float>::infinity()});
             if (on.Length() < known->distance) *known = {&part->owner, origin + on, on.Length()};
             if (!all) m_closestHitFraction = result.m_hitFraction;
             return m_closestHitFraction;

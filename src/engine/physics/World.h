@@ -28,11 +28,11 @@ struct PlacedCollider : SolverThing {
     Collider::Form form;
     Vec3           center, scale;
 
-    SolverShape                              shape;
-    std::unique_ptr<btCollisionObject> object;  // none for the solids of a body
+    SolverShape                        shape;
+    std::unique_ptr<btCollisionObject> object;                              // none for the solids of a body
     btTransform                        place = btTransform::getIdentity();  // in the world; below a body: from the body's object
-    btTransform                        inRigid;  // solids of a body: as the solver has them
-    btTransform                        from;     // fixed ones: the way of this step
+    btTransform                        inRigid;                             // solids of a body: as the solver has them
+    btTransform                        from;                                // fixed ones: the way of this step
     bool                               glides = false;
 };
 
@@ -46,16 +46,16 @@ struct PlacedBody : SolverThing {
         Freeze              freeze;
         Detection           detection;
         std::optional<Vec3> centerOfMass, inertia;
-        friend bool operator==(const Traits&, const Traits&) = default;
+        friend bool         operator==(const Traits&, const Traits&) = default;
     };
 
-    Body&                              owner;
-    std::optional<Traits>              traits;
-    std::vector<PlacedCollider*>       solids;  // in the order of the shape's parts
-    std::unique_ptr<btCollisionShape>  hull;    // around them all, if there is not just one
-    std::unique_ptr<btRigidBody>       rigid;
-    bool                               stale = true;  // needs a new shape
-    int                                depth = 0;     // bodies above it
+    Body&                             owner;
+    std::optional<Traits>             traits;
+    std::vector<PlacedCollider*>      solids;  // in the order of the shape's parts
+    std::unique_ptr<btCollisionShape> hull;    // around them all, if there is not just one
+    std::unique_ptr<btRigidBody>      rigid;
+    bool                              stale = true;  // needs a new shape
+    int                               depth = 0;     // bodies above it
 
     // Where its object was left after the last step.
     uint32_t  pose = 0;
@@ -63,8 +63,8 @@ struct PlacedBody : SolverThing {
     Quat      rotation, localRotation;
     btVector3 balance{0, 0, 0};  // from the object to the centre of mass
 
-    btTransform from, to;            // kinematic: the way of this step
-    btVector3   carried{0, 0, 0};    // others: what they are moved by with the object they stand in
+    btTransform from, to;          // kinematic: the way of this step
+    btVector3   carried{0, 0, 0};  // others: what they are moved by with the object they stand in
     bool        glides = false;
     btVector3   velocityBefore{0, 0, 0};
 
@@ -106,7 +106,7 @@ private:
     std::unique_ptr<Solver>                      solver;  // while there is something in the world
     std::vector<std::unique_ptr<PlacedBody>>     bodies;  // those above before those below
     std::vector<std::unique_ptr<PlacedCollider>> colliders;
-    SolverContacts                                     contacts;
+    SolverContacts                               contacts;
     uint64_t                                     subStep    = 0;
     uint32_t                                     lastNumber = 0;
     bool                                         regroup    = false;  // a body came or went: colliders look for theirs

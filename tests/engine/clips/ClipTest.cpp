@@ -13,10 +13,10 @@ public:
     float       alpha = 1;
     Color       tint;
     std::string calls;
-    void OnHalf(int number) { calls += "half" + std::to_string(number) + " "; }
-    void OnShown() {
-        calls += "shown ";
-        if (destroysItself) Owner()->Destroy();
+    void        OnHalf(int number) { calls += "half" + std::to_string(number) + " "; }
+    void        OnShown() {
+               calls += "shown ";
+               if (destroysItself) Owner()->Destroy();
     }
     void OnStart() { calls += "start "; }
     bool destroysItself = false;
@@ -41,7 +41,8 @@ protected:
               </clip>
               <clip name="Pulse" wrap="Loop"><track set="tint" keys="0:#000000 0.1:#FFFFFF" ease="Linear"/><event at="0.1" call="OnHalf"/></clip>
               <clip name="Off"><track on="back" set="active" keys="0:yes 0.1:no" ease="Step"/></clip>
-            </object>)", "clips.xml");
+            </object>)",
+                                 "clips.xml");
         ASSERT_TRUE(loaded->Faults().empty());
         object = loaded->Copy();
         player = object->Get<ClipPlayer>();

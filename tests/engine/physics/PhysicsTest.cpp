@@ -44,7 +44,8 @@ protected:
         object->SetLocalPosition(position);
         return object;
     }
-    static BoxCollider* Box(const char* name, Vec3 position, Vec3 size, ColliderKind kind = ColliderKind::Solid, Object* parent = nullptr) {
+    static BoxCollider* Box(const char* name, Vec3 position, Vec3 size, ColliderKind kind = ColliderKind::Solid,
+                            Object* parent = nullptr) {
         auto* box = Make(name, position, parent)->Add<BoxCollider>();
         box->size = size;
         box->kind = kind;
@@ -52,9 +53,9 @@ protected:
     }
     /// A ball without weight.
     static Body* Ball(const char* name, Vec3 position, Vec3 velocity = {}, Object* parent = nullptr) {
-        Object* object                         = Make(name, position, parent);
+        Object* object                        = Make(name, position, parent);
         object->Add<SphereCollider>()->radius = 0.25f;
-        Body* body                             = object->Add<Body>();
+        Body* body                            = object->Add<Body>();
         body->gravity = body->sleeps = false;
         body->drag = body->spinDrag = 0;
         body->SetVelocity(velocity);
@@ -74,6 +75,10 @@ TEST_F(PhysicsTest, PushesAddUpAndCountOnce) {
     EXPECT_NEAR(ball->Owner()->Position().z, -10, 0.01f);
 
     ball->SetKinematic(true);
+    ball->SetKinematic(false);
+    RunFrames(1);
+    EXPECT_EQ(ball->Velocity(), Vec3()) << "let go without a push";
+    ball->SetKinematic(true);
     ball->Push({0, 0, -600});
     RunFrames(1);
     ball->SetKinematic(false);
@@ -85,8 +90,12 @@ TEST_F(PhysicsTest, PushesAddUpAndCountOnce) {
 }
 
 TEST_F(PhysicsTest, FallsFrozenOrNot) {
-    struct Case { Freeze freeze; Vec3 expected; };
-    for (const auto& [freeze, expected] : std::vector<Case>{{Freeze::None, {1, -4.9f, 1}}, {Freeze::Z, {1, -4.9f, 0}}, {Freeze::Y, {1, 0, 1}}, {Freeze::All, {}}}) {
+    struct Case {
+        Freeze freeze;
+        Vec3   expected;
+    };
+    for (const auto& [freeze, expected] : std::vector<Case>{
+             {Freeze::None, {1, -4.9f, 1}}, {Freeze::Z, {1, -4.9f, 0}}, {Freeze::Y, {1, 0, 1}}, {Freeze::All, {}}}) {
         Body* ball    = Ball("ball", {});
         ball->gravity = true;
         ball->freeze  = freeze;
@@ -149,7 +158,7 @@ TEST_F(PhysicsTest, ModelsMayBeSwappedInsideATrigger) {
     ball->Owner()->Get<SphereCollider>()->SetEnabled(false);
     Object* models[2];
     for (int i = 0; i < 2; ++i) {
-        models[i] = Make(i == 0 ? "old" : "new", {}, ball->Owner());
+        models[i]                                = Make(i == 0 ? "old" : "new", {}, ball->Owner());
         models[i]->Add<SphereCollider>()->radius = 0.2f;
         models[i]->SetActive(i == 0);
     }
@@ -165,11 +174,20 @@ TEST_F(PhysicsTest, ModelsMayBeSwappedInsideATrigger) {
 
 TEST_F(PhysicsTest, KindsAndBodiesDecideWhoNoticesWhom) {
     using enum ColliderKind;
-    struct Case { ColliderKind a, b; bool bodyA, kinematic; const char* expected; };
-    for (const auto& [a, b, bodyA, kinematic, expected] : std::vector<Case>{
-             {Solid, Trigger, true, false, "b+a "}, {Solid, Trigger, true, true, "b+a "}, {Solid, Trigger, false, false, ""},
-             {Ghost, Trigger, true, false, "b+a "}, {Ghost, Solid, true, false, ""},      {Trigger, Trigger, true, false, ""},
-             {Trigger, Solid, true, true, "b+a "},  {Solid, Solid, true, false, "b!a "},  {Solid, Solid, true, true, ""}}) {
+    struct Case {
+        ColliderKind a, b;
+        bool         bodyA, kinematic;
+        const char*  expected;
+    };
+    for (const auto& [a, b, bodyA, kinematic, expected] : std::vector<Case>{{Solid, Trigger, true, false, "b+a "},
+                                                                            {Solid, Trigger, true, true, "b+a "},
+                                                                            {Solid, Trigger, false, false, ""},
+                                                                            {Ghost, Trigger, true, false, "b+a "},
+                                                                            {Ghost, Solid, true, false, ""},
+                                                                            {Trigger, Trigger, true, false, ""},
+                                                                            {Trigger, Solid, true, true, "b+a "},
+                                                                            {Solid, Solid, true, false, "b!a "},
+                                                                            {Solid, Solid, true, true, ""}}) {
         BoxCollider* one = Box("a", {}, {1, 1, 1}, a);
         if (bodyA) {
             auto* body    = one->Owner()->Add<Body>();
@@ -203,8 +221,8 @@ TEST_F(PhysicsTest, ContactsMayDestroyAnything) {
 }
 
 TEST_F(PhysicsTest, FixedCollidersMayMove) {
-    Object* lane = Box("lane", {0, 0, -20}, {2, 0.2f, 40})->Owner();
-    Body*   ball = Ball("ball", {0, 0.35f, 0});
+    Object* lane  = Box("lane", {0, 0, -20}, {2, 0.2f, 40})->Owner();
+    Body*   ball  = Ball("ball", {0, 0.35f, 0});
     ball->gravity = true;
     for (int i = 0; i < 20; ++i) {
         lane->SetPosition(lane->Position() + Vec3(0, 0, 0.72f));
@@ -247,9 +265,15 @@ TEST_F(PhysicsTest, CollidersFollowTheWorldScale) {
 
 TEST(PhysicsMaterialTest, MixedModesHaveAnOrder) {
     using enum CombineMode;
-    struct Case { CombineMode a, b; float expected; };
-    for (const auto& [a, b, expected] : std::vector<Case>{{Average, Average, 0.35f}, {Average, Multiply, 0.1f}, {Minimum, Average, 0.2f},
-                                                          {Minimum, Multiply, 0.1f}, {Multiply, Maximum, 0.5f}})
+    struct Case {
+        CombineMode a, b;
+        float       expected;
+    };
+    for (const auto& [a, b, expected] : std::vector<Case>{{Average, Average, 0.35f},
+                                                          {Average, Multiply, 0.1f},
+                                                          {Minimum, Average, 0.2f},
+                                                          {Minimum, Multiply, 0.1f},
+                                                          {Multiply, Maximum, 0.5f}})
         EXPECT_FLOAT_EQ(Combine(0.2f, a, 0.5f, b), expected);
     PhysicsMaterial material;
     ASSERT_TRUE(ReadValue("0.1 0.01 0 Multiply Average", material));
