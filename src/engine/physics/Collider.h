@@ -7,12 +7,13 @@
 namespace engine {
 
 class Body;
+class Mesh;
 struct PlacedCollider;
 
 /// A trigger notices solids and ghosts that enter and leave it. A ghost blocks nothing and is noticed by triggers alone.
 NAMED_ENUM(ColliderKind, Solid, Trigger, Ghost)
 
-/// Corners and, in threes, the triangles between them.
+/// Corners and, in threes, the triangles between them. Fields of this type take the same paths as drawn meshes.
 struct CollisionMesh {
     std::vector<Vec3> points;
     std::vector<int>  triangles;
@@ -20,6 +21,7 @@ struct CollisionMesh {
 
     /// A turned body, such as a pin: (radius, height) from the bottom up, around the y axis.
     static std::shared_ptr<CollisionMesh> Turned(std::span<const Vec2> profile, int sides = 24);
+    static std::shared_ptr<CollisionMesh> Of(const std::shared_ptr<Mesh>& drawn);
 };
 
 /// Belongs to the nearest Body upwards; without one it is fixed, though scripts may move it. Follows the world scale.
@@ -72,11 +74,15 @@ public:
 };
 
 /// The hull around the mesh when it moves, triggers or is to be convex; its very triangles when it is fixed and solid.
+/// Without a mesh of its own it takes that of the model on the same object.
 class MeshCollider final : public Collider {
 public:
     std::shared_ptr<CollisionMesh> mesh;
     bool                           convex = false;
     Form                           GetForm() const override { return {{}, false, mesh, convex}; }
+
+private:
+    void Wake() override;
 
     FIELDS(mesh, convex)
 };

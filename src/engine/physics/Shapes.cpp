@@ -7,27 +7,6 @@ namespace engine {
 static Vec3  Absolute(Vec3 v) { return {std::fabs(v.x), std::fabs(v.y), std::fabs(v.z)}; }
 static float Largest(Vec3 v) { return std::max({std::fabs(v.x), std::fabs(v.y), std::fabs(v.z)}); }
 
-std::shared_ptr<CollisionMesh> CollisionMesh::Turned(std::span<const Vec2> profile, int sides) {
-    auto mesh = std::make_shared<CollisionMesh>();
-    mesh->profile.assign(profile.begin(), profile.end());
-    const auto at = [&](size_t ring, int side) { return 2 + static_cast<int>(ring) * sides + side % sides; };
-    if (profile.empty()) return mesh;
-    mesh->points = {{0, profile.front().y, 0}, {0, profile.back().y, 0}};
-    for (const Vec2 ring : profile)
-        for (int side = 0; side < sides; ++side) {
-            const float angle = 2 * Pi * static_cast<float>(side) / static_cast<float>(sides);
-            mesh->points.push_back({ring.x * std::cos(angle), ring.y, ring.x * std::sin(angle)});
-        }
-    for (int side = 0; side < sides; ++side) {  // seen from outside, the corners run against the clock
-        mesh->triangles.insert(mesh->triangles.end(), {0, at(0, side), at(0, side + 1)});
-        for (size_t ring = 0; ring + 1 < profile.size(); ++ring)
-            mesh->triangles.insert(mesh->triangles.end(), {at(ring, side), at(ring + 1, side), at(ring, side + 1),
-                                                           at(ring, side + 1), at(ring + 1, side), at(ring + 1, side + 1)});
-        mesh->triangles.insert(mesh->triangles.end(), {1, at(profile.size() - 1, side + 1), at(profile.size() - 1, side)});
-    }
-    return mesh;
-}
-
 SolverShape MakeShape(const Collider::Form& form, Vec3 scale, bool hull, btVector3 shift) {
     SolverShape made;
     if (!form.mesh) {

@@ -1,6 +1,7 @@
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
 #include "engine/physics/Physics.h"
+#include "engine/templates/Template.h"
 
 #include <gtest/gtest.h>
 
@@ -261,6 +262,21 @@ TEST_F(PhysicsTest, CollidersFollowTheWorldScale) {
     RunFor(2);
     EXPECT_NEAR(big->Position().y, 0.6f, 0.02f) << "spheres take the largest axis";
     EXPECT_NEAR(lane->Children()[0]->Get<BoxCollider>()->GetBounds().extents.x, 1.4f, 1e-3f);
+}
+
+TEST_F(PhysicsTest, TemplatesMakeThemFromDrawnMeshes) {
+    const auto scene = Template::Parse(R"(
+        <object>
+          <model name="ramp" mesh="plane" class="MeshCollider" scale="4"/>
+          <meshCollider name="pin" mesh="art/shapes/pin" class="Body" pos="0 0.1" material="0.2 0.2 0 Average" mass="0.24" freeze="X"/>
+        </object>)",
+                                       "scene.xml");
+    ASSERT_TRUE(scene->Faults().empty());
+    Object* pin = scene->Copy()->Child("pin");
+    EXPECT_FALSE(pin->Get<MeshCollider>()->mesh->profile.empty());
+    RunFor(1);
+    EXPECT_NEAR(pin->Position().y, 0, 0.01f) << "stands on the plane";
+    EXPECT_EQ(pin->Get<Body>()->freeze, Freeze::X);
 }
 
 TEST(PhysicsMaterialTest, MixedModesHaveAnOrder) {
