@@ -38,7 +38,7 @@ Vec3 PinSpot(int number);
 /// Gives the object the body and the collider of a pin. Its origin is the middle of the pin's foot.
 Body* MakePin(Object& object, const PhysicsSet& set);
 Body* MakeBall(Object& object, const PhysicsSet& set);
-/// Lane, gutters, side walls, pit and curtain.
+/// Solids alone: approach, lane and gutters (tagged "bottom"), side walls, pit, curtain and the ground below.
 Object* MakeAlley(Object* parent = nullptr);
 
 /// Further than this from upright counts as fallen, whether it lies or leans.

@@ -61,6 +61,19 @@ TEST_F(RackTest, OnePushFellsTheSamePinsAtAnyFrameRate) {
     EXPECT_NE(first, "||||||||||");
 }
 
+TEST_F(RackTest, GutterBallsRollToThePit) {
+    Object* ball = Object::Create("ball");
+    ball->SetPosition({0.6f, 0.3f, -1});
+    Body* body = MakeBall(*ball, PhysicsSet::Tuned());
+    body->SetVelocity({1, 0, -15});
+    RunFor(2.5f);
+    EXPECT_LT(ball->Position().y, 0.1f);
+    EXPECT_GT(ball->Position().x, Alley::LaneWidth / 2);
+    RunFor(3);
+    EXPECT_LT(ball->Position().z, Alley::LaneEndZ);
+    EXPECT_EQ(Fallen(), "||||||||||");
+}
+
 TEST(StrikeMapTest, ThePocketStrikesAndTheMiddleSplits) {
     const float offsets[] = {0, 0.145f}, angles[] = {5};
     const auto  cells = MapStrikes(offsets, angles, 40, PhysicsSet::Tuned(), 2);

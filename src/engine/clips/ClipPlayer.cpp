@@ -3,6 +3,8 @@
 #include "engine/log/Log.h"
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
+#include "engine/widgets/Screen.h"
+#include "engine/widgets/Widget.h"
 
 namespace engine {
 
@@ -237,6 +239,8 @@ void ClipPlayer::Write(const Clip::Track& track, Target& target, float time, flo
     if (!std::exchange(target.found, true) || (target.object.WasSet() && !target.object)) {
         target.object = track.on.empty() ? Owner() : Owner()->FindBelow(track.on);
         if (target.object) {
+            // What stands at a side gets there now: its first place must not be taken from a pose of the clip.
+            if (track.set == "move" && target.object->Get<Widget>()) Screen::Arrange();
             target.base = target.written = target.object->LocalPosition();
             for (Component* component : target.object->Components())
                 if (!target.field && (target.field = component->Class().FindField(track.set))) target.component = component;

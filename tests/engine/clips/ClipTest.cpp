@@ -119,6 +119,20 @@ TEST_F(ClipTest, FollowsTheLifeOfItsObject) {
     EXPECT_EQ(FindObject("panel"), nullptr);
 }
 
+TEST_F(ClipTest, WidgetsMoveFromWhereTheyAreAnchored) {
+    const auto screen = Template::Parse(R"(
+        <panel><box name="all" size="640 960"><box name="corner" anchor="top-right" pos="-10 -10" size="50 50"/></box>
+          <clip name="In"><track on="corner" set="move" keys="0:0,-40 0.2:0,0" ease="Linear"/></clip></panel>)", "screen.xml");
+    Object*    panel  = screen->Copy();
+    Object*    corner = panel->FindBelow("corner");
+    panel->Get<ClipPlayer>()->Play("In");
+    EXPECT_EQ(corner->LocalPosition(), Vec3(285, 405));
+    RunFor(0.1f);
+    EXPECT_NEAR(corner->LocalPosition().y, 425, 0.01f);
+    RunFor(0.3f);
+    EXPECT_NEAR(corner->LocalPosition().y, 445, 0.01f);
+}
+
 TEST_F(ClipTest, FaultsAreNamed) {
     for (const auto& [clip, fault] : std::vector<std::pair<const char*, const char*>>{
              {R"(<clip name="a"><track set="alpha" keys="0:x"/></clip>)", "clip a: the keys of alpha cannot be read"},
