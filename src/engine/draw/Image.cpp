@@ -36,6 +36,23 @@ std::optional<Image> DecodeImage(std::string_view file) {
     return image;
 }
 
+Image Halved(const Image& image) {
+    Image half{std::max(image.width / 2, 1), std::max(image.height / 2, 1), {}};
+    half.pixels.resize(static_cast<size_t>(half.width) * static_cast<size_t>(half.height));
+    const int right = image.width > 1 ? 1 : 0, below = image.height > 1 ? image.width : 0;
+    uint32_t* to    = half.pixels.data();
+    for (int y = 0; y < half.height; ++y) {
+        const uint32_t* from = image.pixels.data() + y * 2 * image.width;
+        for (int x = 0; x < half.width; ++x, from += 2) {
+            const uint32_t four[] = {from[0], from[right], from[below], from[below + right]};
+            uint32_t       even = 0x00020002, odd = 0x00020002;  // two parts of the colour at a time; halves are rounded up
+            for (const uint32_t pixel : four) even += pixel & 0x00FF00FF, odd += pixel >> 8 & 0x00FF00FF;
+            *to++ = (even >> 2 & 0x00FF00FF) | (odd >> 2 & 0x00FF00FF) << 8;
+        }
+    }
+    return half;
+}
+
 std::string EncodePng(const Image& image) {
     std::string  file(image.pixels.size() * 4 + static_cast<size_t>(image.height) + 65536, '\0');
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(image.pixels.data()), image.width, image.height, 32, image.width * 4,

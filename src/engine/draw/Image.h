@@ -18,6 +18,8 @@ struct Image {
 
 /// From the bytes of a PNG, JPEG or WebP file; none if they are no picture. Any thread.
 std::optional<Image> DecodeImage(std::string_view file);
+/// Half as wide and high, each pixel being the mean of four.
+Image Halved(const Image& image);
 /// The bytes of a PNG file, for pictures without transparency.
 std::string EncodePng(const Image& image);
 

@@ -54,11 +54,19 @@ unsigned Texture::Handle(bool needsSmaller) {
     }
     Finish();
     hasSmaller = needsSmaller || std::max(image.width, image.height) <= LargestShrunk;
+    const int width = image.width, height = image.height;
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
-    if (hasSmaller) glGenerateMipmap(GL_TEXTURE_2D);
+    if (hasSmaller && image.pixels.empty()) glGenerateMipmap(GL_TEXTURE_2D);
+    // Made here in a fraction of the time that drivers without a card take for it.
+    for (int level = 1; hasSmaller && std::max(image.width, image.height) > 1 && !image.pixels.empty(); ++level) {
+        image = Halved(image);
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    }
+    image.width  = width;
+    image.height = height;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasSmaller ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
