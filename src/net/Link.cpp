@@ -111,7 +111,7 @@ public:
     void Watch() {
         timer.expires_after(seconds(1));
         timer.async_wait([self = shared_from_this()](std::error_code error) {
-            if (error || self->hasEnded) return;
+            if (error || self->hasEnded || self->isLeaving) return;
             auto silence = steady_clock::now() - self->lastHeard;
             if (self->isPaused)
                 self->lastHeard = steady_clock::now();
@@ -206,8 +206,8 @@ private:
         }
         isWriting = true;
         asio::async_write(stream, asio::buffer(sending), [self = shared_from_this()](std::error_code error, size_t) {
+            if (error) return;  // the reader meets the end too, behind what is still to be read; nothing more is written until then
             self->isWriting = false;
-            if (error) return self->End("connection lost: " + error.message());
             self->Write();
         });
     }

@@ -41,6 +41,7 @@ void SessionRoundTrips(benchmark::State& state) {
         }
         proxy->SendChat(ServerHost, RmiContext::SecureReliable(), 1, "");
     }
+    while (answers < state.iterations()) step();
     state.SetItemsProcessed(2 * state.iterations());
 }
 BENCHMARK(SessionRoundTrips)->UseRealTime()->MeasureProcessCPUTime();

@@ -22,7 +22,7 @@ public:
     void     Cut() {
         cuts += !pairs.empty();
         for (auto& pair : pairs)
-            for (Socket& socket : *pair) socket.close();
+            for (Socket& socket : pair->ends) socket.close();
         pairs.clear();
     }
 
@@ -32,38 +32,42 @@ public:
 
 private:
     using Socket = asio::ip::tcp::socket;
-    using Pair = std::shared_ptr<std::array<Socket, 2>>;
+    /// The two connections of one client.
+    struct Pair {
+        std::array<Socket, 2> ends;
+        int                   speaking = 2;
+    };
 
     void Accept() {
         acceptor.async_accept([this](std::error_code, Socket socket) {
-            auto pair = pairs.emplace_back(new std::array<Socket, 2>{std::move(socket), Socket(io)});
-            (*pair)[1].connect(target);
-            for (Socket& end : *pair) end.set_option(asio::ip::tcp::no_delay(true));
+            auto pair = pairs.emplace_back(new Pair{{std::move(socket), Socket(io)}});
+            pair->ends[1].connect(target);
+            for (Socket& end : pair->ends) end.set_option(asio::ip::tcp::no_delay(true));
             Carry(pair, 0);
             Carry(pair, 1);
             Accept();
         });
     }
-    void Carry(Pair pair, int from) {
+    void Carry(std::shared_ptr<Pair> pair, int from) {
         auto bytes = std::make_shared<std::array<char, 999>>();
-        (*pair)[from].async_read_some(asio::buffer(*bytes), [=, this](std::error_code error, size_t count) {
-            if (!error) asio::write((*pair)[1 - from], asio::buffer(*bytes, count), error);
+        pair->ends[from].async_read_some(asio::buffer(*bytes), [=, this](std::error_code error, size_t count) {
+            Socket& to = pair->ends[1 - from];
+            if (!error) asio::write(to, asio::buffer(*bytes, count), error);
             if (!error) return Carry(pair, from);
-            for (Socket& socket : *pair) socket.close();
-            std::erase(pairs, pair);
+            to.shutdown(Socket::shutdown_send, error);  // the other direction may still have something to say
+            if (--pair->speaking == 0) std::erase(pairs, pair);
         });
     }
 
-    asio::io_context        io;
-    asio::ip::tcp::endpoint target;
-    asio::ip::tcp::acceptor acceptor{io, {asio::ip::address_v4::loopback(), 0}};
-    std::vector<Pair>       pairs;
+    asio::io_context                   io;
+    asio::ip::tcp::endpoint            target;
+    asio::ip::tcp::acceptor            acceptor{io, {asio::ip::address_v4::loopback(), 0}};
+    std::vector<std::shared_ptr<Pair>> pairs;
 };
 
 /// A game server that remembers what it was asked.
 struct TestServer {
-    explicit TestServer(std::function<double()> clock)
-        : sessions({.privateKey = Key}, std::move(clock)) {
+    explicit TestServer(std::function<double()> clock) : sessions({.privateKey = Key}, std::move(clock)) {
         sessions.Attach(proxy, stub);
         sessions.OnSessionBegin = [this](HostId newHost) { host = newHost; };
         stub.SendChat = [this](HostId, const RmiContext&, int32_t number, const std::string&) {
