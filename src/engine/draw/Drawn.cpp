@@ -27,12 +27,15 @@ struct Sight::Item {
     size_t          quad     = 0;
 };
 
+/// How pictures are read: to the edge, over and over sideways, or at less cost where steps between their sizes do not show.
+enum Sampler { Plain, Repeating, Quick };
+
 /// Kept from look to look, so that nothing is allocated in a frame.
 struct Sight::Lists {
     std::vector<Item>   items;
     std::vector<int>    order;
     std::vector<Vertex> corners;
-    unsigned            vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, samplers[2] = {};  // of pictures that end, of those that repeat sideways
+    unsigned            vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, samplers[3] = {};
     size_t              indexedQuads = 0;
 
     void Prepare();
@@ -107,11 +110,11 @@ void Sight::Lists::Prepare() {
         glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
         DescribeVertex();
-        glGenSamplers(2, samplers);
-        for (int i = 0; i < 2; ++i) {
-            glSamplerParameteri(samplers[i], GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+        glGenSamplers(3, samplers);
+        for (const int i : {Plain, Repeating, Quick}) {
+            glSamplerParameteri(samplers[i], GL_TEXTURE_MIN_FILTER, i == Quick ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR);
             glSamplerParameteri(samplers[i], GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-            glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_S, i ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+            glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_S, i == Repeating ? GL_REPEAT : GL_CLAMP_TO_EDGE);
             glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
         }
     }
@@ -148,8 +151,7 @@ void Sight::Draw() {
     lists.Prepare();
     glEnable(GL_CULL_FACE);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glBindSampler(0, lists.samplers[0]);
-    glBindSampler(1, lists.samplers[0]);
+    glBindSampler(1, lists.samplers[Quick]);
     for (size_t i = 0; i < order.size();) {
         const Item& item    = at(order[i]);
         // The lane leaves no depth: what mirrors in it lies below, and is covered by all that stands beside it.
@@ -171,6 +173,7 @@ void Sight::Draw() {
         glUniform2f(places.offset, 0, 0);
         glUniform3f(places.bend, 0, 0, 0);
         glActiveTexture(GL_TEXTURE0);
+        glBindSampler(0, lists.samplers[Plain]);
         glBindTexture(GL_TEXTURE_2D, item.picture->Handle(true));
         glDisable(GL_CULL_FACE);
         glBindVertexArray(lists.vertexArray);
@@ -225,13 +228,11 @@ void Sight::DrawMesh(const Item& item) const {
     }
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, (material.mainTexture ? *material.mainTexture : Studio::White()).Handle(true));
-    const bool repeats = material.offset != Vec2();
-    if (repeats) glBindSampler(0, lists.samplers[1]);
+    glBindSampler(0, lists.samplers[material.offset != Vec2() ? Repeating : program == Program::Unlit ? Plain : Quick]);
     // The view mirrors x, which turns triangles over; so does each further mirror.
     const auto axis      = [&](int i) { return Vec3(whole.m[i * 4], whole.m[i * 4 + 1], whole.m[i * 4 + 2]); };
     glFrontFace(Dot(Cross(axis(0), axis(1)), axis(2)) > 0 ? GL_CW : GL_CCW);
     item.mesh->Draw();
-    if (repeats) glBindSampler(0, lists.samplers[0]);
 }
 
 }  // namespace engine

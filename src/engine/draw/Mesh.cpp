@@ -104,7 +104,7 @@ std::shared_ptr<Mesh> Turn(std::vector<Point> points, int steps) {
         const float part = static_cast<float>(i) / static_cast<float>(steps), angle = (part * 2 - 1) * Pi;  // the middle of the picture looks along +z
         const float x = std::sin(angle), z = std::cos(angle);
         for (const Point& p : points)
-            weave.Add({{p.at.x * x, p.at.y, p.at.x * z}, {p.normal.x * x, p.normal.y, p.normal.x * z}, {part, 1 - InverseLerp(low, high, p.at.y)}});
+            weave.Add({{p.at.x * x, p.at.y, p.at.x * z}, {p.normal.x * x, p.normal.y, p.normal.x * z}, {1 - part, 1 - InverseLerp(low, high, p.at.y)}});
     }
     return weave.Join(static_cast<size_t>(steps) + 1, points.size(), points);
 }
@@ -154,7 +154,7 @@ std::shared_ptr<Mesh> Mesh::FromOutline(std::string_view text) {
     return mesh;
 }
 
-std::shared_ptr<Mesh> Mesh::Plane() { return FromOutline("sweep 0.5 -0.5 1\n-0.5 0 0\n0.5 0 1"); }
+std::shared_ptr<Mesh> Mesh::Plane() { return FromOutline("sweep 0.5 -0.5 1\n-0.5 0 1\n0.5 0 0"); }
 
 std::shared_ptr<Mesh> Mesh::Cylinder() { return FromOutline("turn 24\n0 -0.5\n0.5 -0.5\n\n0.5 -0.5\n0.5 0.5\n\n0.5 0.5\n0 0.5"); }
 
@@ -184,7 +184,7 @@ std::shared_ptr<Mesh> Mesh::Box() {
                              Quat::AngleAxis(90, {1, 0, 0}), Quat::AngleAxis(270, {1, 0, 0})}) {
         const auto first = static_cast<uint16_t>(vertices.size());
         for (const Vec2 corner : {Vec2{0, 0}, Vec2{1, 0}, Vec2{1, 1}, Vec2{0, 1}})
-            vertices.push_back({turn * Vec3(corner.x - 0.5f, corner.y - 0.5f, 0.5f), turn * Vec3(0, 0, 1), {corner.x, 1 - corner.y}});
+            vertices.push_back({turn * Vec3(corner.x - 0.5f, corner.y - 0.5f, 0.5f), turn * Vec3(0, 0, 1), {1 - corner.x, 1 - corner.y}});
         for (const int i : {0, 1, 2, 0, 2, 3}) triangles.push_back(static_cast<uint16_t>(first + i));
     }
     return std::make_shared<Mesh>(std::move(vertices), std::move(triangles));

@@ -23,8 +23,8 @@ inline uint32_t PackColor(const Color& color, bool glows = false) {
     return byte(color.r * color.a) | byte(color.g * color.a) << 8 | byte(color.b * color.a) << 16 | (glows ? 0 : byte(color.a)) << 24;
 }
 
-/// Fields of type std::shared_ptr<Mesh> take `box`, `sphere`, `cylinder` and `plane`, each one unit large, or the path of an
-/// outline, which is turned about the y axis or drawn out along z:
+/// Fields of type std::shared_ptr<Mesh> take `box`, `sphere`, `cylinder` and `plane`, each one unit large, with pictures that read
+/// right on the screen, where +x is left; or the path of an outline, which is turned about the y axis or drawn out along z:
 ///
 ///     turn 24             around, in so many steps         sweep 6 -44 10       from z to z, in so many steps
 ///     0.10 0                                               1.13 0  0
