@@ -124,19 +124,19 @@ public:
     }
 
     bool Send(FrameKind kind, std::span<const uint8_t> body, uint8_t flags) {
-        bool isFull = body.size() > LargestBody;
+        bool isTooMuch;
         {
             std::lock_guard lock(guard);
             if (isClosing || !error.empty()) return false;
-            isFull |= outgoing.size() > MostWaiting;
-            if (!isFull) Append(outgoing, kind, flags, body);
-            if (!isFull && std::exchange(isWoken, true)) return true;
+            isTooMuch = body.size() > LargestBody || outgoing.size() > MostWaiting;
+            if (isTooMuch)
+                error = "more to send than a link can take";  // at once, so that no later frame slips through
+            else
+                Append(outgoing, kind, flags, body);
+            if (!isTooMuch && std::exchange(isWoken, true)) return true;
         }
-        asio::post(Sockets(), [self = shared_from_this(), isFull] {
-            if (isFull) return self->End("more to send than a link can take");
-            self->Write();
-        });
-        return !isFull;
+        asio::post(Sockets(), [self = shared_from_this(), isTooMuch] { isTooMuch ? self->End("") : self->Write(); });
+        return !isTooMuch;
     }
 
     void Take(std::vector<uint8_t>& frames) {

@@ -14,10 +14,7 @@ void Report(const std::function<void(Args...)>& handler, const Values&... values
 
 NetClient::NetClient() = default;
 
-NetClient::~NetClient() {
-    Disconnect();
-    if (proxy) proxy->AttachOutlet(nullptr);
-}
+NetClient::~NetClient() { Disconnect(); }
 
 void NetClient::AttachProxy(std::shared_ptr<RmiProxy> newProxy) {
     proxy = std::move(newProxy);
@@ -105,7 +102,7 @@ void NetClient::End(ErrorInfo info, bool isFarewell) {
 }
 
 void NetClient::Disconnect() {
-    isOver = true;
+    if (!std::exchange(isOver, true) && proxy) proxy->AttachOutlet(nullptr);  // once: the next client may have it by now
     localHost = NoHost;
     if (link) link->Close();
 }
