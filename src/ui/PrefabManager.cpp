@@ -4,6 +4,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/templates/Template.h"
 #include "services/ABTestManager.h"
+#include "simulation/BowlingBall.h"
+#include "simulation/BowlingBallController.h"
+#include "simulation/BowlingCamera.h"
 
 namespace bowling {
 
@@ -103,6 +106,15 @@ Ref<BowlingPins> PrefabManager::bowlingPins() {
 void PrefabManager::HideBowlingRail() {
     for (const Entry entry : {Entry::bowlingRail10, Entry::bowlingRail100})
         if (Component* rail = Get(entry)) rail->SetActive(false);
+}
+
+Ref<BowlingBall> PrefabManager::bowlingBall() {
+    const auto arm = bowlingBallController();
+    return arm ? arm->m_bowlingBall : nullptr;
+}
+Ref<Camera> PrefabManager::GameCamera() {
+    const auto camera = bowlingCamera();
+    return camera ? camera->cameraTransform->Get<Camera>() : nullptr;
 }
 
 }  // namespace bowling

@@ -39,6 +39,12 @@ public:
     Ref<BowlingPins> bowlingPins();
     void             HideBowlingRail();
 
+    // ---- what the lane objects hold; none while their template is missing
+    Ref<BowlingBall> bowlingBall();
+    Ref<Camera>      GameCamera();
+    /// Of the bowling rush, while its stage is there.
+    Ref<MinigameRolltheBallLaneController> minigameRolltheBallLaneController;
+
     /// For tools that walk through all of them.
     Component*         Get(Entry entry);
     static const char* TemplateOf(Entry entry);

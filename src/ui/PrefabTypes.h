@@ -3,6 +3,7 @@
 
 namespace bowling {
 
+class BowlingBall;
 class BowlingBallController;
 class BowlingBallOpponentCtr;
 class BowlingCamera;
@@ -13,6 +14,7 @@ class BowlingQuestionBox;
 class BowlingRail;
 class MinigameBowlingRushIntro;
 class MinigameRolltheBallCamera;
+class MinigameRolltheBallLaneController;
 class Panel100PinNumber;
 class PanelAchievement;
 class PanelBowlingRush;

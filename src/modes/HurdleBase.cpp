@@ -1,0 +1,7 @@
+#include "modes/HurdleBase.h"
+
+namespace bowling {
+
+COMPONENT(HurdleBase, Component)
+
+}  // namespace bowling

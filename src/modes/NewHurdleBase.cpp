@@ -1,0 +1,7 @@
+#include "modes/NewHurdleBase.h"
+
+namespace bowling {
+
+COMPONENT(NewHurdleBase, Component)
+
+}  // namespace bowling

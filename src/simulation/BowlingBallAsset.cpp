@@ -1,0 +1,24 @@
+#include "simulation/BowlingBallAsset.h"
+
+#include "core/GameManager.h"
+#include "core/TimeHelper.h"
+
+namespace bowling {
+
+COMPONENT(BowlingBallAsset, Component)
+
+void BowlingBallAsset::LateStep() {
+    const Vec3 way = _position() - std::exchange(m_lastPosition, _position());
+    if (!m_isRoll) return;
+    constexpr Vec3 Up(0, 1, 0);
+    if (GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::MinigameRolltheBall) {
+        SetRotation(Quat::AngleAxis(m_BowlingRushBallRotateSpeed * m_rotateSpeed, Cross(Up, {0, 0, -1})) * _rotation());
+        return;
+    }
+    m_rotateSpeed += TimeHelper::updateDeltaTime() * m_rotateSpeedVariable;
+    const Vec3 axis = Cross(Up, way).Normalized();
+    if (axis != Vec3())
+        SetRotation(Quat::AngleAxis(m_rotateSpeed * defaultRotateSpeed * TimeHelper::updateDeltaTime(), axis) * _rotation());
+}
+
+}  // namespace bowling
