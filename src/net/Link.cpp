@@ -241,7 +241,6 @@ private:
             auto body = std::span(input).subspan(start + HeaderSize, length - 2);
             bool isSignOfLife = kind == FrameKind::Ping || kind == FrameKind::Pong;
             isGreeted |= !isSignOfLife;
-            if (isGreeted) lastHeard = steady_clock::now();  // a server that only answers pings lets nobody in
             if (kind == FrameKind::Ping) Send(FrameKind::Pong, body, 0);
             if (isSignOfLife) continue;
             isBye = kind == FrameKind::Bye;
@@ -253,8 +252,8 @@ private:
                 Append(arrived, kind, flags, body);
             }
         }
-        std::copy(input.begin() + static_cast<ptrdiff_t>(start), input.begin() + static_cast<ptrdiff_t>(filled), input.begin());
-        filled -= start;
+        if (isGreeted) lastHeard = steady_clock::now();  // but a server that only answers pings lets nobody in
+        if (start) std::memmove(input.data(), input.data() + start, filled -= start);
         if (!arrived.empty()) {
             std::lock_guard lock(guard);
             if (isClosing)
