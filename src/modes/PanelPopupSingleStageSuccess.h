@@ -5,6 +5,12 @@
 
 namespace bowling {
 
-class PanelPopupSingleStageSuccess : public UIPopupPanel {};
+class PanelPopupSingleStageSuccess : public UIPopupPanel {
+public:
+    void SetInfo(int nScore) { m_nScore = nScore; }
+
+private:
+    int m_nScore = 0;
+};
 
 }  // namespace bowling

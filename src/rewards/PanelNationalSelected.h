@@ -5,6 +5,12 @@
 
 namespace bowling {
 
-class PanelNationalSelected : public UIPopupPanel {};
+class PanelNationalSelected : public UIPopupPanel {
+public:
+    void SetRank(int rank) { m_rank = rank; }
+
+private:
+    int m_rank = 0;
+};
 
 }  // namespace bowling

@@ -5,6 +5,12 @@
 
 namespace bowling {
 
-class PanelPopupCrossPromotion : public UIPopupPanel {};
+class PanelPopupCrossPromotion : public UIPopupPanel {
+public:
+    void SetData(std::string imgUrl, std::string url) { m_imgUrl = std::move(imgUrl), m_url = std::move(url); }
+
+private:
+    std::string m_imgUrl, m_url;
+};
 
 }  // namespace bowling

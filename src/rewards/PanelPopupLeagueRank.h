@@ -5,6 +5,13 @@
 
 namespace bowling {
 
-class PanelPopupLeagueRank : public UIPopupPanel {};
+class PanelPopupLeagueRank : public UIPopupPanel {
+public:
+    enum class TapType { None, TotalWinning, Single };
+    void SetEnterTap(TapType tap) { m_enterTap = tap; }
+
+private:
+    TapType m_enterTap = TapType::None;
+};
 
 }  // namespace bowling

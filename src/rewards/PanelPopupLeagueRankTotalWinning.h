@@ -5,6 +5,12 @@
 
 namespace bowling {
 
-class PanelPopupLeagueRankTotalWinning : public UIPopupPanel {};
+class PanelPopupLeagueRankTotalWinning : public UIPopupPanel {
+public:
+    void SetTapType(int tap) { m_tap = tap; }
+
+private:
+    int m_tap = 0;
+};
 
 }  // namespace bowling

@@ -5,6 +5,12 @@
 
 namespace bowling {
 
-class PanelPopupRewardCenterList : public UIPopupPanel {};
+class PanelPopupRewardCenterList : public UIPopupPanel {
+public:
+    void OpenResultRewardAds(const Action<>& callback) { m_callback = callback; }
+
+private:
+    Action<> m_callback;
+};
 
 }  // namespace bowling

@@ -5,6 +5,9 @@
 
 namespace bowling {
 
-class PanelGotapieceT : public UIPopupPanel {};
+class PanelGotapieceT : public UIPopupPanel {
+public:
+    void Play() { In(); }
+};
 
 }  // namespace bowling

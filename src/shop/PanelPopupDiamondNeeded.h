@@ -5,6 +5,12 @@
 
 namespace bowling {
 
-class PanelPopupDiamondNeeded : public UIPopupPanel {};
+class PanelPopupDiamondNeeded : public UIPopupPanel {
+public:
+    void SetGoalDiamond(int goal) { m_goalDiamond = goal; }
+
+private:
+    int m_goalDiamond = 0;
+};
 
 }  // namespace bowling

@@ -1,10 +1,17 @@
 // Offer popups.
 #pragma once
 
+#include "data/ShopInfoManager.h"
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {
 
-class PanelPopupRepurchase : public UIPopupPanel {};
+class PanelPopupRepurchase : public UIPopupPanel {
+public:
+    void SetInfo(const CRepurchaseBonusInfo& info) { m_info = info; }
+
+private:
+    CRepurchaseBonusInfo m_info;
+};
 
 }  // namespace bowling

@@ -5,6 +5,14 @@
 
 namespace bowling {
 
-class PanelPopupSaveYourChips : public UIPopupPanel {};
+struct RefillInfo;
+
+class PanelPopupSaveYourChips : public UIPopupPanel {
+public:
+    void SetRefillInfo(const std::shared_ptr<RefillInfo>& refillInfo) { m_refillInfo = refillInfo; }
+
+private:
+    std::shared_ptr<RefillInfo> m_refillInfo;
+};
 
 }  // namespace bowling

@@ -5,6 +5,12 @@
 
 namespace bowling {
 
-class PanelPopupTierInstantCollect : public UIPopupPanel {};
+class PanelPopupTierInstantCollect : public UIPopupPanel {
+public:
+    void SetData(int id) { m_id = id; }
+
+private:
+    int m_id = 0;
+};
 
 }  // namespace bowling

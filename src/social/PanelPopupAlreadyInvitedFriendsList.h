@@ -5,6 +5,12 @@
 
 namespace bowling {
 
-class PanelPopupAlreadyInvitedFriendsList : public UIPopupPanel {};
+class PanelPopupAlreadyInvitedFriendsList : public UIPopupPanel {
+public:
+    void SetOverlapInviteUser(const std::vector<std::string>& names) { m_names = names; }
+
+private:
+    std::vector<std::string> m_names;
+};
 
 }  // namespace bowling

@@ -5,6 +5,9 @@
 
 namespace bowling {
 
-class PanelPopupGiftList : public UIPopupPanel {};
+class PanelPopupGiftList : public UIPopupPanel {
+public:
+    void RemoveSlot(int nSlotIndex) { (void)nSlotIndex; }
+};
 
 }  // namespace bowling

@@ -5,6 +5,9 @@
 
 namespace bowling {
 
-class PanelPopupSendReqChipList : public UIPopupPanel {};
+class PanelPopupSendReqChipList : public UIPopupPanel {
+public:
+    bool IsSendPopup = false;  ///< lists whom to send chips, else whom to ask
+};
 
 }  // namespace bowling

@@ -5,6 +5,9 @@
 
 namespace bowling {
 
-class PanelPopupStaminaNotice : public UIPopupPanel {};
+class PanelPopupStaminaNotice : public UIPopupPanel {
+public:
+    bool SendHeart = false;  ///< tells of a gift that was sent, else of one that was asked for
+};
 
 }  // namespace bowling

@@ -5,6 +5,12 @@
 
 namespace bowling {
 
-class PanelCheckAge : public UIPopupPanel {};
+class PanelCheckAge : public UIPopupPanel {
+public:
+    void SetOKCallback(const Action<>& OkCallback) { m_OkCallback = OkCallback; }
+
+private:
+    Action<> m_OkCallback;
+};
 
 }  // namespace bowling

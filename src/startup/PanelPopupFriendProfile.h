@@ -5,6 +5,15 @@
 
 namespace bowling {
 
-class PanelPopupFriendProfile : public UIPopupPanel {};
+class BowlingPlayer;
+
+class PanelPopupFriendProfile : public UIPopupPanel {
+public:
+    void SetPlayer(BowlingPlayer* bowlingPlayer) { m_player = bowlingPlayer; }
+    inline static bool IsPopup = false;  ///< while it is shown
+
+private:
+    BowlingPlayer* m_player = nullptr;
+};
 
 }  // namespace bowling

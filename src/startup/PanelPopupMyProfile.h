@@ -5,6 +5,9 @@
 
 namespace bowling {
 
-class PanelPopupMyProfile : public UIPopupPanel {};
+class PanelPopupMyProfile : public UIPopupPanel {
+public:
+    inline static bool IsPopup = false;  ///< while it is shown
+};
 
 }  // namespace bowling

@@ -5,6 +5,12 @@
 
 namespace bowling {
 
-class PanelPopupNewUpdate : public UIPopupPanel {};
+class PanelPopupNewUpdate : public UIPopupPanel {
+public:
+    void SetDelegate(const Action<>& next) { m_next = next; }
+
+private:
+    Action<> m_next;
+};
 
 }  // namespace bowling

@@ -5,6 +5,12 @@
 
 namespace bowling {
 
-class PanelPopupWebDownload : public UIPopupPanel {};
+class PanelPopupWebDownload : public UIPopupPanel {
+public:
+    void SetPage(int nPage) { m_nPage = nPage; }
+
+private:
+    int m_nPage = 0;
+};
 
 }  // namespace bowling

@@ -1,7 +1,143 @@
 #include "ui/PanelPopupFail.h"
 
+#include "core/CommonDefine.h"
+#include "core/ErrorManager.h"
+#include "core/UILocalizationManager.h"
+#include "core/Utility.h"
+#include "engine/input/Input.h"
+#include "engine/services/Device.h"
+#include "engine/storage/Settings.h"
+#include "engine/widgets/Label.h"
+#include "protocol/ErrorCodes.h"
+#include "ui/UIPopupPanelManager.h"
+#include "ui/UIUtility.h"
+
 namespace bowling {
 
 COMPONENT(PanelPopupFail, UIPopupPanel)
+
+using Kind    = PanelPopupFail::PopupFailTypes;
+using Buttons = PanelPopupFail::ButtonState;
+
+// ---- opening -------------------------------------------------------------------------------------------------------
+
+void PanelPopupFail::Open(Kind kind, Buttons buttons, const VoidDelegate& ok, const VoidDelegate& cancel, const VoidDelegate& buttonToDo) {
+    m_ok = ok, m_cancel = cancel, m_buttonToDo = buttonToDo;
+    SetVisibleObj(kind);
+    SetButton(buttons);
+    UIPopupPanelManager::PlayPopup(this);
+}
+
+void PanelPopupFail::SetVisibleObj(Kind kind) {
+    m_CurFailType = kind;
+    // The kinds have two gaps in their numbers, the groups none.
+    const size_t shown = static_cast<size_t>(kind) - (kind >= Kind::NonConsum ? 1 : 0);
+    for (size_t i = 0; i < KindCount; ++i) m_groups[i]->SetActive(i == shown);
+    // Its picture and title are the same as there.
+    if (kind == Kind::MaxInvite) m_groups[static_cast<size_t>(Kind::EndTimeChar)]->SetActive(true);
+}
+
+/// In the order of their names.
+enum Button {
+    btnOkCenter, btnContinueCenter, btnConnectCenter, btnCancel, btnContinue, btnRetry, btnPlayOffline, btnDecline, btnAccept,
+    btnYes, btnNo, btnOkRight, btnGoFacebookPage, btnBanQnA, btnBanClose
+};
+
+void PanelPopupFail::SetButton(Buttons state) {
+    static constexpr std::pair<Button, Button> layouts[] = {
+        {btnOkCenter, btnOkCenter},   {btnContinueCenter, btnContinueCenter}, {btnContinue, btnCancel},
+        {btnRetry, btnCancel},        {btnRetry, btnPlayOffline},             {btnAccept, btnDecline},
+        {btnYes, btnNo},              {btnOkRight, btnGoFacebookPage},        {btnConnectCenter, btnConnectCenter},
+        {btnBanQnA, btnBanClose},
+    };
+    const auto [one, other] = layouts[static_cast<size_t>(state)];
+    for (size_t i = 0; i < ButtonCount; ++i) m_buttons[i]->SetActive(i == one || i == other);
+}
+
+void PanelPopupFail::OpenServerMaintenance(std::string_view message, int startUtcTime, int endUtcTime, const VoidDelegate& ok) {
+    const auto local = [](int utc) { return Utility::ToDateTime(int64_t{utc}).ToLocal().ToText(); };
+    labelServerMaintenance->SetText(LocalMgr::Get("PopupFail_ServerMaintenace", message, local(startUtcTime), local(endUtcTime)));
+    Open(Kind::ServerMaintenance, Buttons::OKFacebook, ok, {}, Bind<&PanelPopupFail::OpenFacebookPage>(this));
+}
+
+void PanelPopupFail::OpenNoNetwork(const VoidDelegate& retry, const VoidDelegate& PlayOffLine) {
+    if (labelErrorState) labelErrorState->SetText(ErrorManager::Instance()->GetErrorString());
+    Open(Kind::NoNetwork, Buttons::RetryPlayOffline, retry, PlayOffLine);
+}
+
+void PanelPopupFail::OpenAddFriendRequest(std::string name, int pid, const VoidDelegate& ok) {
+    name = UIUtility::SetLabelTextPossible(labelAddFriendRequest, name, CommonDefine::PIDToUID(pid));
+    labelAddFriendRequest->SetText(LocalMgr::Get("PopupFail_AddFriendRequest", name));
+    Open(Kind::AddFriendRequest, Buttons::OK, ok);
+}
+
+void PanelPopupFail::OpenAcceptFriendRequest(std::string_view username, const VoidDelegate& accept, const VoidDelegate& decline) {
+    labelAcceptFriendRequestTitle->SetText(LocalMgr::Get("PopupFail_AcceptFriendTitle", username));
+    labelAcceptFriendRequestDescription->SetText(LocalMgr::Get("PopupFail_AcceptFriendDescription", username));
+    Open(Kind::AcceptFriendRequest, Buttons::AcceptDecline, accept, decline);
+}
+
+void PanelPopupFail::OpenFriendBusy(int errorCode, const VoidDelegate& retry, const VoidDelegate& cancel, Buttons buttons) {
+    labelFriendBusy->SetText(GetFriendBusyText(errorCode));
+    Open(Kind::FriendBusy, buttons, retry, buttons == Buttons::RetryCancel ? cancel : VoidDelegate());
+}
+
+std::string PanelPopupFail::GetFriendBusyText(int errorCode) {
+    const auto code = static_cast<COMMON_ERROR_CODE>(errorCode);
+    switch (code) {
+        case COMMON_ERROR_CODE::ERROR_FRIEND_BLOCK_MY_ACCOUNT: return LocalMgr::Get("PopupFail_LabelSorry_GameMatchPlayer");
+        case COMMON_ERROR_CODE::ERROR_FRIEND_BATTLE_LOW_CLIENT_VERSION:
+        case COMMON_ERROR_CODE::ERROR_FRIEND_BATTLE_HIGH_CLIENT_VERSION:
+        case COMMON_ERROR_CODE::ERROR_FRIEND_BATTLE_NOT_ALLOW_STAGE: return LocalMgr::Get(NameOf(code));
+        default: return LocalMgr::Get("PopupFail_LabelSorry");
+    }
+}
+
+void PanelPopupFail::OpenPurchaseErrorGuide(const VoidDelegate& ok) {
+    if (m_CurFailType != Kind::PurchaseErrorGuide) Open(Kind::PurchaseErrorGuide, Buttons::OK, ok);
+}
+
+void PanelPopupFail::OpenServerMessage(std::string title, std::string message, const VoidDelegate& ok) {
+    labelServerMessageTitle->SetText(std::move(title));
+    labelServerMessageMessage->SetText(std::move(message));
+    Open(Kind::ServerMessage, Buttons::OK, ok);
+}
+
+void PanelPopupFail::OpenCheckAge(std::string message, const VoidDelegate& ok) {
+    labelCheckAge->SetText(std::move(message));
+    Open(Kind::CheckAge, Buttons::OK, ok);
+}
+
+void PanelPopupFail::OpenBanNotice(std::string_view message, const VoidDelegate& qna, const VoidDelegate& cancel) {
+    labelNoticeTitle->SetText(LocalMgr::Get("PanelPopupFail_Notice"));
+    labelNoticeMsg->SetText(LocalMgr::Get("Popup_BanTitle") + "\n" + LocalMgr::Get("Color_Red_Code", message));
+    Open(Kind::Notice, Buttons::Ban, {}, cancel, qna);
+}
+
+void PanelPopupFail::OpenNotice(std::string title, std::string message, const VoidDelegate& ok, const VoidDelegate& cancel) {
+    labelNoticeTitle->SetText(std::move(title));
+    labelNoticeMsg->SetText(std::move(message));
+    Open(Kind::Notice, ok && cancel ? Buttons::YesNo : Buttons::OK, ok, cancel);
+}
+
+void PanelPopupFail::OpenAlreadyHaveBall(const VoidDelegate& ok, const VoidDelegate& cancel, std::string_view ballName) {
+    labelAlreadyHaveBall->SetText(LocalMgr::Get("PanelPopupMsgAlreadyHaveBall_Desc", ballName));
+    Open(Kind::AlreadyHaveBall, Buttons::YesNo, ok, cancel);
+}
+
+// ---- answering -----------------------------------------------------------------------------------------------------
+
+void PanelPopupFail::Ok() {
+    if (!ReopenedBy(m_ok)) Out();
+}
+void PanelPopupFail::Cancel() {
+    if (!ReopenedBy(m_cancel)) Out();
+}
+void PanelPopupFail::OpenFacebookPage() { Service<Device>().OpenLink(Settings::Text("SocialPageUrl")); }
+
+/// Not even a popup that moves keeps the player from refusing.
+void PanelPopupFail::OnUpdate() {
+    if (Input::IsBackPressed()) Cancel();
+}
 
 }  // namespace bowling

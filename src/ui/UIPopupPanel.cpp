@@ -2,7 +2,9 @@
 
 #include "engine/clips/ClipPlayer.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
 #include "engine/widgets/Panel.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -12,6 +14,7 @@ void UIPopupPanel::Show() {
     SetActive(true);
     Return();
     m_isFirstOut = false;  // a first-out may still be under way
+    ++m_timesShown;
 }
 
 void UIPopupPanel::In() {
@@ -78,6 +81,16 @@ void UIPopupPanel::LostFocus() {
 
 void UIPopupPanel::Return() {
     if (std::exchange(m_isHide, false)) SetLocalPosition(m_lastHidePosition);
+}
+
+bool UIPopupPanel::IsBackPressed() const {
+    return Input::IsBackPressed() && m_isFocus && !UIPopupPanelManager::IsActiveInputDefence();
+}
+
+bool UIPopupPanel::ReopenedBy(Action<> answer) {
+    const int before = m_timesShown;
+    answer();
+    return m_timesShown != before;
 }
 
 // ---- clips ---------------------------------------------------------------------------------------------------------

@@ -52,6 +52,11 @@ protected:
     virtual void OnFocus() {}
     virtual void OnLostFocus() {}
 
+    /// The back key, unless something else is over the panel or on the move.
+    bool IsBackPressed() const;
+    /// What a button does before its popup closes; true if that has opened the popup again, which then must stay.
+    bool ReopenedBy(Action<> answer);
+
     /// A panel that replaces this closes itself, and gets no OnUpdate.
     void Step() override;
 
@@ -67,12 +72,14 @@ private:
 
     bool                    m_isIn = false, m_isFirstOut = false, m_isOut = false, m_isFocus = false, m_isHide = false;
     bool                    m_isAnimating = false;
+    int                     m_timesShown  = 0;
     Vec3                    m_lastHidePosition;
     std::optional<bool>     m_isIn3DCamera;
     std::optional<int>      m_originalDepth;
     std::vector<Ref<Panel>> m_children;  // in the order of their depths when first numbered
 
     FIELDS(OPTIONAL(animationObject), inAnimationName, outAnimationName, isAutomaticallyOut, isLostFocusHide, hidePosition)
+    OPERATIONS(Out, OutNow)
 };
 
 }  // namespace bowling

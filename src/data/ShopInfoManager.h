@@ -1,0 +1,31 @@
+// What the shop sells.
+#pragma once
+
+#include "core/CommonDefine.h"
+#include "core/SceneComponent.h"
+
+namespace bowling {
+
+/// A product that is paid through the platform's store.
+struct CashShopInfo {
+    int                       id          = 0;
+    CommonDefine::ProductType productType = CommonDefine::ProductType::Etc;
+    std::string               productId;  ///< at the store
+};
+
+struct PackageItemInfo {
+    CommonDefine::PackageItemType packageItemType = CommonDefine::PackageItemType::None;
+};
+
+/// What comes on top when somebody buys again soon.
+struct CRepurchaseBonusInfo {
+    int64_t i64BonusAmount = 0;
+};
+
+class ShopInfoManager : public OVSingleton<ShopInfoManager> {
+public:
+    std::shared_ptr<CashShopInfo>                 GetCashShopInfoFromProductID(std::string_view) const { return nullptr; }
+    std::vector<std::shared_ptr<PackageItemInfo>> GetPackageItemInfos(int) const { return {}; }
+};
+
+}  // namespace bowling

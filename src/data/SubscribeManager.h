@@ -1,0 +1,14 @@
+// The VIP subscription.
+#pragma once
+
+#include "core/SceneComponent.h"
+
+namespace bowling {
+
+class SubscribeManager : public OVSingleton<SubscribeManager> {
+public:
+    /// Selects a product of the shop; 0 for none.
+    void UpdateItem(int) {}
+};
+
+}  // namespace bowling

@@ -1,0 +1,147 @@
+// The popups that the facade times itself: rewards in a row, what is shown once a day, and the main event.
+#include "core/Utility.h"
+#include "data/AccountManager.h"
+#include "data/RankManager.h"
+#include "data/ShopInfoManager.h"
+#include "engine/math/Random.h"
+#include "engine/storage/Preferences.h"
+#include "net/WWWManager.h"
+#include "rewards/PanelPopupCrossPromotion.h"
+#include "ui/PanelPopupHooray.h"
+#include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
+
+namespace bowling {
+
+static void Show(PrefabManager::Entry entry) {
+    UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(entry)));
+}
+
+// ---- rewards, one after another ------------------------------------------------------------------------------------
+
+void PopupUI::OpenRewardPopup(RewardCostType type, int cost, int itemID) {
+    auto& waiting = Instance()->m_qRewardPopupInfos;
+    if (waiting.empty() && !IsRewardShowing()) PlayRewardPopup({type, cost, itemID});
+    else waiting.push_back({type, cost, itemID});
+}
+
+void PopupUI::UpdateRewardPopup() {
+    if (m_qRewardPopupInfos.empty() || IsRewardShowing()) return;
+    const RewardPopupInfo next = m_qRewardPopupInfos.front();
+    m_qRewardPopupInfos.pop_front();
+    PlayRewardPopup(next);
+}
+
+/// Also while it waits for its turn on a level: else the next reward would take its place there.
+bool PopupUI::IsRewardShowing() {
+    const Ref<PanelPopupHooray> popup = PrefabManager::Instance()->panelPopupHooray();
+    return popup && (popup->_activeSelf() || UIPopupPanelManager::IsQueued(popup));
+}
+
+void PopupUI::PlayRewardPopup(const RewardPopupInfo& reward) {
+    const Ref<PanelPopupHooray> popup = PrefabManager::Instance()->panelPopupHooray();
+    if (!popup) return;
+    popup->SetReward(reward.rewardCostType, reward.cost, reward.itemID);
+    UIPopupPanelManager::PlayPopup(popup);
+}
+
+// ---- once a day ----------------------------------------------------------------------------------------------------
+
+constexpr const char* PlayerPrefs_InviteFriendPopupShowDay     = "PlayerPrefs_InviteFriendPopupShowDay";
+constexpr const char* PlayerPrefs_ADFreePopupShowDay           = "PlayerPrefs_ADFreePopupShowDay";
+constexpr const char* PlayerPrefs_CrossPromotionPopupShowDay   = "PlayerPrefs_CrossPromotionPopupShowDay";
+constexpr std::string_view PlayerPrefs_ShowSeasonNumber        = "PlayerPrefs_ShowSeasonNumber_";
+
+static bool WasShownToday(const char* key) { return Preferences::Get(key, 0) == Utility::DayCount(); }
+static void MarkShownToday(const char* key) { Preferences::Set(key, Utility::DayCount()); }
+
+static bool CanInvite() {
+    constexpr int MostInvited = 39;
+    return AccountManager::Instance()->IsFacebookLogin && AccountManager::Instance()->InviteFriendCount <= MostInvited;
+}
+
+void PopupUI::OpenInviteFriendFacebookReward() {
+    if (CanInvite() && !WasShownToday(PlayerPrefs_InviteFriendPopupShowDay)) Show(PrefabManager::Entry::panelInviteFriendFacebookReward);
+}
+
+void PopupUI::OpenInviteFriendFacebook(bool bIsShowDay) {
+    if (!CanInvite() || (bIsShowDay && WasShownToday(PlayerPrefs_InviteFriendPopupShowDay))) return;
+    if (bIsShowDay) MarkShownToday(PlayerPrefs_InviteFriendPopupShowDay);
+    Show(PrefabManager::Entry::panelInviteFriendFacebook);
+}
+
+void PopupUI::OpenPromotionBanner(std::string imgUrl, std::string url) {
+    const Ref<PanelPopupCrossPromotion> banner =
+        WasShownToday(PlayerPrefs_CrossPromotionPopupShowDay) ? nullptr : PrefabManager::Instance()->panelPopupCrossPromotion();
+    if (!banner) return;
+    banner->SetData(std::move(imgUrl), std::move(url));
+    UIPopupPanelManager::PlayPopup(banner);
+    MarkShownToday(PlayerPrefs_CrossPromotionPopupShowDay);
+}
+
+void PopupUI::OpenADFree() {
+    if (ShopInfoManager::Instance()->GetCashShopInfoFromProductID("com.dravgames.orvento.adfree")) Instance()->Run(Instance()->OfferADFree());
+}
+
+Routine PopupUI::OfferADFree() {
+    if (WasShownToday(PlayerPrefs_ADFreePopupShowDay) || Random::Range(0, 2) == 1) co_return;
+    co_await Seconds(1);
+    Show(PrefabManager::Entry::panelPopupADFree);
+    MarkShownToday(PlayerPrefs_ADFreePopupShowDay);
+}
+
+// ---- the main event ------------------------------------------------------------------------------------------------
+
+/// Chips and tickets alone are not sold to accounts that keep away from chance.
+static bool HoldsOnlyStakes(int packageID) {
+    const auto items = ShopInfoManager::Instance()->GetPackageItemInfos(packageID);
+    return !items.empty() && std::all_of(items.begin(), items.end(), [](const auto& item) {
+        return item->packageItemType == CommonDefine::PackageItemType::Chip || item->packageItemType == CommonDefine::PackageItemType::Ticket;
+    });
+}
+
+void PopupUI::SetMainEventPopup(int eTYPE, int id, std::string url, CommonDefine::ButtonType buttonType, bool offerWall) {
+    const auto type        = static_cast<EPOPUP_TYPE>(eTYPE);
+    const bool isForMoney = type == EPOPUP_TYPE::NewCashShop || type == EPOPUP_TYPE::EventCashShop || type == EPOPUP_TYPE::NonPuShop ||
+                            type == EPOPUP_TYPE::VIPShop;
+    if (type == EPOPUP_TYPE::OfferWall && !offerWall) return;
+    if (isForMoney && AccountManager::Instance()->IsDeliberate && HoldsOnlyStakes(id)) return;
+    m_nMainEventCashShopID = id;
+    m_ButtonType           = buttonType;
+    m_eMainEventPopupType  = type;
+    m_strMainEventUrl      = std::move(url);
+    CanOpenMainEventPopup  = true;
+    LoadMainEvenPopupTexture();
+}
+
+void PopupUI::LoadMainEvenPopupTexture() {
+    m_MainEventPopupTexture           = nullptr;
+    m_bIsLoadingMainEventPopupTexture = true;
+    WWWManager::Instance()->LoadWWWAsync(DownLoadTypes::Texture, m_strMainEventUrl,
+                                         {.isSaveFile = true, .onCallback = Bind<&PopupUI::LoadMainEvenPopupTextureCallback>(this)});
+}
+
+void PopupUI::LoadMainEvenPopupTextureCallback(WWWObject& wwwObject) {
+    m_MainEventPopupTexture           = wwwObject.Texture();
+    m_bIsLoadingMainEventPopupTexture = false;
+}
+
+// ---- seasons -------------------------------------------------------------------------------------------------------
+
+int PopupUI::SeasonPopupCount() {
+    const RankManager& ranks = *RankManager::Instance();
+    int                count = 0;
+    const auto         check = [&](RankingType type, ESCORE_TYPE scoreType) {
+        const auto mine   = ranks.MyInfo(type, static_cast<uint8_t>(scoreType));
+        const auto season = ranks.CurrentSeasonInfo(type);
+        count += mine && mine->State == RankingState::Unregistered && season &&
+                 season->SeasonNumber != Preferences::Get(std::string(PlayerPrefs_ShowSeasonNumber) + NameOf(type), 0);
+        count += ranks.MyHistoryInfo(type) != nullptr;
+    };
+    check(RankingType::Single, ESCORE_TYPE::BestScore);
+    for (int type = 0; type < static_cast<int>(RankingType::Max); ++type) check(static_cast<RankingType>(type), ESCORE_TYPE::ClearStage);
+    return count;
+}
+
+}  // namespace bowling

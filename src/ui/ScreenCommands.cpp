@@ -1,0 +1,105 @@
+// What scripts can say about screens:
+//
+//     open panelPopupRate          on a new level; by its entry in the registry
+//     queue panelPopupRate         on the present level, behind what is shown there
+//     out panelPopupRate           closes it the way its buttons do
+//     notice QuitGame              with sample words where the game would fill them in
+//     closeall
+//     level 2, focus panelPopupRate    what is expected
+//     eachscreen                   opens and closes every entry, one after another
+#include "core/UILocalizationManager.h"
+#include "engine/loop/Loop.h"
+#include "engine/workshop/Script.h"
+#include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
+
+namespace bowling {
+
+namespace {
+
+using Line = std::vector<std::string>;
+
+constexpr std::string_view entryNames[] = {
+#define ENTRY(entry, ...) #entry,
+#include "ui/PrefabEntries.inc"
+#undef ENTRY
+};
+
+UIPopupPanel* Find(std::string_view name) {
+    UIPopupPanelManager::Instance()->Init();
+    const auto* found = std::find(std::begin(entryNames), std::end(entryNames), name);
+    if (found == std::end(entryNames)) return nullptr;
+    return dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(static_cast<PrefabManager::Entry>(found - entryNames)));
+}
+
+template <class Do>
+std::string With(const Line& words, Do action) {
+    UIPopupPanel* panel = Find(words.at(1));
+    if (!panel) return "there is no screen " + words[1];
+    return action(*panel), "";
+}
+
+struct Sample {
+    std::string_view name;
+    void (*open)();
+};
+const Sample notices[] = {
+#define NOTICE(Operation, open, kind, ...) {#kind, [] { PopupUI::Operation(); }},
+#include "ui/PlainNotices.inc"
+#undef NOTICE
+    {"ServerMaintenance", [] { PopupUI::OpenServerMaintenance("New lanes are being laid.", 1798000000, 1798007200, {}); }},
+    {"NoNetwork", [] { PopupUI::OpenNoNetwork({}, {}); }},
+    {"AddFriendRequest", [] { PopupUI::OpenAddFriendRequest("Käthe-Marie", 12); }},
+    {"AcceptFriendRequest", [] { PopupUI::OpenAcceptFriendRequest("Deniz", {}, {}); }},
+    {"FriendBusy", [] { PopupUI::OpenFriendBusy(1859, {}, {}); }},
+    {"PurchaseErrorGuide", [] { PopupUI::OpenPurchaseErrorGuide(); }},
+    {"ServerMessage", [] { PopupUI::OpenServerMessage(LocalMgr::Get("Error_Title"), LocalMgr::Get("ERROR_FAILED")); }},
+    {"CheckAge", [] { PopupUI::OpenCheckAgeMsg(LocalMgr::Get("PanelPopupCheckAge2", 3, 59), {}); }},
+    {"Notice", [] { PopupUI::OpenBanNotice(LocalMgr::Get("Popup_BanType_0"), {}, {}); }},
+    {"AlreadyHaveBall", [] { PopupUI::OpenAlreadyHaveBall({}, {}, "Galaxy"); }},
+};
+
+std::string Notice(const Line& words) {
+    UIPopupPanelManager::Instance()->Init();
+    for (const Sample& sample : notices)
+        if (sample.name == words.at(1)) return sample.open(), "";
+    return "there is no notice " + words[1];
+}
+
+std::string EachScreen(const Line&) {
+    for (const std::string_view name : entryNames) {
+        UIPopupPanel* panel = Find(name);
+        if (!panel) continue;
+        UIPopupPanelManager::PlayPopup(panel);
+        RunFor(0.1f);
+        if (!panel->IsActive()) return std::string(name) + " does not open";
+        panel->Out();
+        RunFor(0.6f);
+        if (panel->IsActive()) return std::string(name) + " does not close";
+        UIPopupPanelManager::CloseAll();
+    }
+    return {};
+}
+
+const ScriptCommand commands[] = {
+    {"open", [](const Line& words) { return With(words, [](UIPopupPanel& panel) { UIPopupPanelManager::PlayPopup(&panel); }); }},
+    {"queue", [](const Line& words) { return With(words, [](UIPopupPanel& panel) { UIPopupPanelManager::Play(&panel); }); }},
+    {"out", [](const Line& words) { return With(words, [](UIPopupPanel& panel) { panel.Out(); }); }},
+    {"closeall", [](const Line&) { return UIPopupPanelManager::CloseAll(), std::string(); }},
+    {"notice", Notice},
+    {"eachscreen", EachScreen},
+    {"level",
+     [](const Line& words) {
+         const std::string level = std::to_string(UIPopupPanelManager::CurrentLevel());
+         return level == words.at(1) ? "" : "the level is " + level;
+     }},
+    {"focus",
+     [](const Line& words) {
+         const UIPopupPanel* panel = Find(words.at(1));
+         return panel && panel->IsActive() && panel->IsFocus() ? "" : words[1] + " has no focus";
+     }},
+};
+
+}  // namespace
+}  // namespace bowling
