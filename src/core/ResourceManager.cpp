@@ -5,12 +5,21 @@
 #include "engine/formats/TagReader.h"
 #include "engine/storage/Files.h"
 #include "engine/templates/Resources.h"
+#include "engine/templates/Scenes.h"
 #include "engine/text/Trim.h"
 #include "engine/text/Unicode.h"
+#include "net/WWWManager.h"
 
 #include <filesystem>
 
 namespace bowling {
+
+static std::string InCache(std::string_view name) { return Files::CacheFolder() + "/" + std::string(name); }
+
+static void DeleteFromCache(std::string_view name) {
+    std::error_code ignored;
+    std::filesystem::remove(InCache(name), ignored);
+}
 
 /// Is it a table from its first to its last byte? Half-written files and those of another word are not.
 static bool IsWholeTable(std::string bytes) {
@@ -32,14 +41,89 @@ static bool IsWholeTable(std::string bytes) {
 }
 
 std::optional<std::string> ResourceManager::GetCacheData(std::string_view filePath) {
-    const std::string cached = Files::CacheFolder() + "/" + std::string(filePath);
-    if (auto bytes = Files::IsPlainName(filePath) ? Files::Read(cached) : std::nullopt) {
+    if (auto bytes = Files::IsPlainName(filePath) ? Files::Read(InCache(filePath)) : std::nullopt) {
         if (IsWholeTable(*bytes)) return bytes;
         LogWarning("the downloaded ", filePath, " is damaged; it is deleted and the built-in one serves");
-        std::error_code ignored;
-        std::filesystem::remove(cached, ignored);
+        DeleteFromCache(filePath);
+        for (const char* name : VersionFiles) DeleteFromCache(name);
+        ResetVersion();
     }
     return Resources::ReadText(CommonDefine::cstXTS_Path + std::string(filePath.substr(0, filePath.rfind('.'))));
+}
+
+// ---- newer files ---------------------------------------------------------------------------------------------------
+
+ResourceManager::ResourceManager() {
+    ResetVersion();
+    for (size_t i = 0; i < std::size(VersionFiles); ++i)
+        if (const auto text = Files::Read(InCache(VersionFiles[i]))) ReadValue(*text, m_versions[i]);
+}
+
+void ResourceManager::ResetVersion() { std::copy(std::begin(BuiltInVersions), std::end(BuiltInVersions), m_versions); }
+
+float ResourceManager::PatchProcess() const {
+    return m_iPatchFileCount == 0 ? 1 : 1 - static_cast<float>(m_qPatchFiles.size()) / static_cast<float>(m_iPatchFileCount);
+}
+
+/// The file that an address names, without the query; empty unless it is one of our tables.
+static std::string TableName(const std::string& address) {
+    std::string name = WWWManager::MakePrivateKey(address.substr(0, address.find('?')));
+    return Files::IsPlainName(name) && name.starts_with("New_Ref") && name.ends_with(".xts") ? name : std::string();
+}
+
+/// Runs one patch.
+class ResourceManager::Patch final : public Component {
+public:
+    void Begin(ResourceManager& manager, eServerType serverType, int version) { Run(FetchAll(manager, serverType, version)); }
+
+private:
+    Routine FetchAll(ResourceManager& manager, eServerType serverType, int version) {
+        constexpr int Attempts = 5;  // with pauses of 1, 2, 4 and 8 seconds between them
+        for (; !manager.m_qPatchFiles.empty(); manager.m_qPatchFiles.pop_front()) {
+            const std::string address = manager.m_qPatchFiles.front();
+            for (int attempt = 1;; ++attempt) {
+                isAnswered = isStored = false;
+                WWWManager::Instance()->LoadWWWAsync(DownLoadTypes::Texture, address, {.onCallback = Bind<&Patch::OnLoaded>(this)});
+                co_await Until([this] { return isAnswered; });
+                if (isStored) break;
+                LogWarning("the data file ", address, " did not arrive whole, attempt ", attempt, " of ", Attempts);
+                if (attempt == Attempts) {
+                    manager.m_isPatchFailed = true;
+                    manager.m_isPatching    = false;
+                    Owner()->Destroy();
+                    co_return;
+                }
+                co_await Seconds(static_cast<float>(1 << (attempt - 1)));
+            }
+        }
+        manager.m_isPatching                          = false;
+        manager.m_versions[VersionIndex(serverType)] = version;
+        Files::WriteAtomic(InCache(GetVersionFileName(serverType)), std::to_string(version));
+        Owner()->Destroy();
+    }
+    void OnLoaded(WWWObject& download) {
+        isAnswered = true;
+        isStored   = download.IsSuccess() && IsWholeTable(download.www->text()) &&
+                   Files::WriteAtomic(InCache(TableName(download.wwwPath)), download.www->text());
+    }
+
+    bool isAnswered = false, isStored = false;
+};
+
+void ResourceManager::ProcessPatch(eServerType serverType, int patchVersion, std::span<const std::string> files) {
+    if (m_patch) m_patch->Owner()->Destroy();
+    m_qPatchFiles.clear();
+    for (const std::string& address : files)
+        if (TableName(address).empty()) LogWarning("the server offers ", address, " as a data file; it is none and stays there");
+        else m_qPatchFiles.push_back(address);
+    m_iPatchFileCount = m_qPatchFiles.size();
+    m_isPatchFailed   = false;
+    m_isPatching      = !files.empty();
+    if (!m_isPatching) return;
+    Object* runner = Object::Create("DataPatch");
+    Scenes::Keep(*runner);
+    m_patch = runner->Add<Patch>();
+    m_patch->Begin(*this, serverType, patchVersion);
 }
 
 }  // namespace bowling
