@@ -41,8 +41,8 @@ int BenchAlley() {
     // Others use the machine too: the best of several stretches counts.
     using Clock    = std::chrono::steady_clock;
     double fastest = 0;
-    for (int stretch = 0; stretch < 12; ++stretch) {
-        constexpr int Frames = 50;
+    for (int stretch = 0; stretch < 50; ++stretch) {
+        constexpr int Frames = 12;
         const auto    begin  = Clock::now();
         RunFrames(Frames);
         glFinish();

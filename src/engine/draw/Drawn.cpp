@@ -23,6 +23,7 @@ struct Sight::Item {
     const Material* material = nullptr;
     Mat4            pose;
     float           mirrored = 0;  ///< the floor shows it: upside down, and so bright
+    bool            isDeep   = false;  ///< near at one end, far at the other
     Texture*        picture  = nullptr;
     size_t          quad     = 0;
 };
@@ -73,7 +74,7 @@ void Sight::Add(const Mesh& mesh, const Material& material, const Object& object
     const float   depth  = m[3] * center.x + m[7] * center.y + m[11] * center.z + m[15];
     const bool    isSmall = radius * Vec3(m[1], m[5], m[9]).Length() < depth * 0.06f;  // of half the picture's height
     const Mesh*   shape  = isSmall ? &mesh.Coarse() : &mesh;
-    if (IsInSight(center, radius)) lists.items.push_back({material.queue, far, shape, &material, pose});
+    if (IsInSight(center, radius)) lists.items.push_back({material.queue, far, shape, &material, pose, 0, radius > far / 3});
     if (standing.shadow > 0) AddShadow(extent, pose, standing.shadow);
     if (standing.mirrored <= 0 || center.y <= 0 || !IsInSight({center.x, -center.y, center.z}, radius)) return;
     lists.items.push_back({MirrorQueue, far, &mesh.Coarse(), &material, pose, standing.mirrored});
@@ -228,7 +229,7 @@ void Sight::DrawMesh(const Item& item) const {
     }
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, (material.mainTexture ? *material.mainTexture : Studio::White()).Handle(true));
-    glBindSampler(0, lists.samplers[material.offset != Vec2() ? Repeating : program == Program::Unlit ? Plain : Quick]);
+    glBindSampler(0, lists.samplers[material.offset != Vec2() ? Repeating : program == Program::Unlit && item.isDeep ? Plain : Quick]);
     // The view mirrors x, which turns triangles over; so does each further mirror.
     const auto axis      = [&](int i) { return Vec3(whole.m[i * 4], whole.m[i * 4 + 1], whole.m[i * 4 + 2]); };
     glFrontFace(Dot(Cross(axis(0), axis(1)), axis(2)) > 0 ? GL_CW : GL_CCW);

@@ -1,6 +1,7 @@
 #include "engine/draw/Image.h"
 
 #include <SDL_image.h>
+#include <malloc.h>
 
 #include <mutex>
 
@@ -14,7 +15,10 @@ bool Image::IsOpaque() const {
 
 std::optional<Image> DecodeImage(std::string_view file) {
     static std::once_flag readers;
-    std::call_once(readers, [] { IMG_Init(IMG_INIT_WEBP | IMG_INIT_PNG | IMG_INIT_JPG); });
+    std::call_once(readers, [] {
+        IMG_Init(IMG_INIT_WEBP | IMG_INIT_PNG | IMG_INIT_JPG);
+        mallopt(M_MMAP_THRESHOLD, 256 << 10);  // pictures come and go: what they leave behind goes back to the system
+    });
 
     SDL_RWops*   bytes = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
     SDL_Surface* found = bytes ? IMG_Load_RW(bytes, 1) : nullptr;
