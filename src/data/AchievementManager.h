@@ -9,6 +9,15 @@ namespace bowling {
 class AchievementManager : public OVSingleton<AchievementManager> {
 public:
     void NotifyAchievement(CommonDefine::AchievementType) {}
+    void PlayAtStage(int) {}
+    void PlayWithFriend() {}
+    void Rematch() {}
+
+    // ---- the account's totals
+    void Strike(int) {}
+    void StrikeCombo(int) {}
+    void Spare(int) {}
+    void Score(int) {}
 };
 
 }  // namespace bowling

@@ -30,14 +30,18 @@ std::shared_ptr<CollisionMesh> PinMesh() {
 }
 
 Vec3 PinSpot(int number) {
-    int row = 0, first = 1;
-    while (number > first + row) first += ++row;
-    const float side = static_cast<float>(row) / 2 - static_cast<float>(number - first);
+    constexpr int Widest = 10;
+    int           row = 0, first = 1, wide = 1;
+    while (number >= first + wide && row < 2 * Widest) {
+        first += wide;
+        wide += ++row < Widest ? 1 : -1;
+    }
+    const float side = static_cast<float>(wide - 1) / 2 - static_cast<float>(number - first);
     return {side * Alley::PinSpacing, 0, Alley::HeadPinZ - static_cast<float>(row) * Alley::PinSpacing * std::sqrt(0.75f)};
 }
 
-Body* MakePin(Object& object, const PhysicsSet& set) {
-    auto* shape     = object.Need<MeshCollider>();
+Body* MakePin(Object& object, const PhysicsSet& set, Object* model) {
+    auto* shape     = (model ? *model : object).Need<MeshCollider>();
     shape->mesh     = PinMesh();
     shape->convex   = true;
     shape->material = set.pin;

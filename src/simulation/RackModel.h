@@ -32,11 +32,12 @@ struct PhysicsSet {
 /// From the bottom up: the outline of a pin, radius and height.
 std::span<const Vec2>          PinOutline();
 std::shared_ptr<CollisionMesh> PinMesh();
-/// Where pin 1 to 10 stands; 1 is the head pin, 7 the left corner.
+/// Where the pin stands; 1 is the head pin, 7 the left corner. Behind ten rows the rack grows narrow again: it ends with
+/// pin 100.
 Vec3 PinSpot(int number);
 
-/// Gives the object the body and the collider of a pin. Its origin is the middle of the pin's foot.
-Body* MakePin(Object& object, const PhysicsSet& set);
+/// Gives the object the body of a pin, and the collider to it or to its model. Its origin is the middle of the pin's foot.
+Body* MakePin(Object& object, const PhysicsSet& set, Object* model = nullptr);
 Body* MakeBall(Object& object, const PhysicsSet& set);
 /// Solids alone: approach, lane and gutters (tagged "bottom"), side walls, pit, curtain and the ground below.
 Object* MakeAlley(Object* parent = nullptr);

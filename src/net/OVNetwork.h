@@ -1,0 +1,24 @@
+// The game server, as the game calls it.
+#pragma once
+
+#include "core/SceneComponent.h"
+
+namespace bowling {
+
+class OVNetwork final : public SceneComponent, public SceneSingleton<OVNetwork> {
+public:
+    /// Who used an item, with what outcome, which one, and how many are left.
+    using UseItemAck = Action<int, bool, int, int>;
+    /// The outcome, who used the skill, and its effect.
+    using UseSkillAck = Action<bool, int, int>;
+    void AddUseItemAck(const UseItemAck& handler) { m_useItemAck += handler; }
+    void AddUseSkillAck(const UseSkillAck& handler) { m_useSkillAck += handler; }
+
+private:
+    void Wake() override { Register(this); }
+
+    Event<int, bool, int, int> m_useItemAck;
+    Event<bool, int, int>      m_useSkillAck;
+};
+
+}  // namespace bowling

@@ -1,0 +1,109 @@
+#include "simulation/BowlingGameSystem.h"
+
+#include "core/GameManager.h"
+#include "core/ShardConfigInfo.h"
+#include "core/TimeHelper.h"
+#include "data/AccountManager.h"
+#include "data/AccountStatisticsManager.h"
+#include "data/AchievementManager.h"
+#include "modes/StageManager.h"
+#include "modes/TournamentManager.h"
+
+namespace bowling {
+
+COMPONENT(BowlingGameSystem, Component)
+
+BowlingGameSystem* BowlingGameSystem::Instance() {
+    if (BowlingGameSystem* existing = Existing()) return existing;
+    return Object::Create("BowlingGameSystem")->Add<BowlingGameSystem>();
+}
+
+void BowlingGameSystem::PlayGame() {
+    m_isPlaying   = true;
+    m_strikeCount = m_spareCount = m_strikeCombo = 0;
+    m_totalPlayRoundCount = m_totalEndRoundCount = m_rewindCount = 0;
+    ExtraRoundCount                                              = 0.5f;
+    MaxExtraRoundCount                                           = 0;
+    m_isOpenRewardCenter                                         = false;
+
+    const GameManager&  game         = *GameManager::Instance();
+    AchievementManager& achievements = *AchievementManager::Instance();
+    const auto          tournament   = TournamentManager::Instance()->CurTournamentStageInfo;
+    achievements.PlayAtStage(game.IsTournament() && tournament ? tournament->nID : StageManager::Instance()->CurrentStageId());
+    if (game.IsWithFriendGame()) achievements.PlayWithFriend();
+    if (!game.IsOneOnOne() && !game.IsTrickShot() && !game.IsQuickfire()) m_currentGameBonusRate = 0;
+}
+
+void BowlingGameSystem::EndGame(int myScore, int rivalScore, bool isMyPerfect, bool isAllPlayed, int winnerPID) {
+    m_lastMyScore       = myScore;
+    m_lastRivalScore    = rivalScore;
+    m_isLastMyPerfect   = isMyPerfect;
+    m_isLastAllPlayed   = isAllPlayed;
+    m_lastGameWinnerPID = winnerPID;
+    m_isPlaying         = false;
+    m_isLastGameRematch = std::exchange(m_isRematch, false);
+}
+
+void BowlingGameSystem::PlayRound() {
+    ++m_totalPlayRoundCount;
+    m_playRoundTime = TimeHelper::realtimeSinceStartup();
+}
+
+void BowlingGameSystem::PlayExtraRound() {
+    ExtraRoundCount += 0.5f;
+    m_playRoundTime = TimeHelper::realtimeSinceStartup();
+}
+
+void BowlingGameSystem::SetLastRoundInfo(BowlingPlayer* lastRoundPlayer) {
+    m_lastRoundPlayer = lastRoundPlayer;
+    ++m_totalEndRoundCount;
+    if (!lastRoundPlayer || !lastRoundPlayer->IsMine()) return;
+
+    AccountStatisticsManager& statistics   = *AccountStatisticsManager::Instance();
+    AchievementManager&       achievements = *AchievementManager::Instance();
+    const auto*               frame        = lastRoundPlayer->ScoreBoard().CurrentFrameInfo();
+    const bool                isStrike = frame && frame->IsLastStrike, isSpare = frame && frame->IsLastSpare;
+    m_strikeCombo = isStrike ? m_strikeCombo + 1 : 0;
+    if (isStrike) {
+        ++m_strikeCount;
+        statistics.Strike(m_strikeCombo);
+        achievements.Strike(statistics.StrikeCount);
+        achievements.StrikeCombo(statistics.StrikeCombo);
+    } else if (isSpare) {
+        ++m_spareCount;
+        statistics.Spare();
+        achievements.Spare(statistics.SpareCount);
+    }
+    achievements.Score(lastRoundPlayer->ScoreBoard().TotalScore());
+}
+
+void BowlingGameSystem::ReMatch() {
+    m_isRematch            = true;
+    m_currentGameBonusRate = 0;
+    AchievementManager::Instance()->Rematch();
+}
+
+void BowlingGameSystem::SetCurrentGameChip(int64_t entryChip, int64_t winChip, int64_t finalWinChip) {
+    m_currentGameEntryChip  = entryChip;
+    m_currentGameWinChip    = winChip;
+    CurrentGameFinalWinChip = finalWinChip;
+}
+
+bool BowlingGameSystem::IsLastWin() const { return m_lastGameWinnerPID == AccountManager::Instance()->PID; }
+
+// ---- clocks --------------------------------------------------------------------------------------------------------
+
+float BowlingGameSystem::RoundTime() const { return TimeHelper::realtimeSinceStartup() - m_playRoundTime; }
+float BowlingGameSystem::QuickfireTime() const { return TimeHelper::realtimeSinceStartup() - m_playQuickfireTime; }
+void  BowlingGameSystem::SetQuickfireStartTime(float fDelayTime) {
+     m_playQuickfireTime = TimeHelper::realtimeSinceStartup() - fDelayTime;
+}
+
+static float ShareLeft(float passed, float limit) { return limit > 0 ? std::clamp((limit - passed) / limit, 0.f, 1.f) : 0; }
+
+float BowlingGameSystem::RemainRoundTime01(float fAddTime, float fMultiply) const {
+    return ShareLeft(RoundTime(), (ShardConfigInfo::Instance()->RoundLimitPeriod() + fAddTime) * fMultiply);
+}
+float BowlingGameSystem::RemainQuickFireRoundTime(float fAddTime) const { return ShareLeft(QuickfireTime(), fAddTime); }
+
+}  // namespace bowling
