@@ -21,7 +21,8 @@ void ReadRows(std::string_view fileName, std::span<const std::string_view> colum
               const std::function<bool(size_t, std::string_view)>& setCell) {
     auto bytes = ResourceManager::Instance()->GetCacheData(fileName);
     if (!bytes) return LogError("there is no table ", fileName, "; it counts as empty");
-    TagReader reader(Drav_Xts::Decrypt(*bytes));
+    if (!bytes->starts_with('<')) Drav_Xts::Decrypt(*bytes);  // a built-in table may be left plain
+    TagReader reader(*bytes);
     for (int row = 1; reader.Next("Node"); ++row) {
         addRow();
         while (reader.NextIn("Node"))

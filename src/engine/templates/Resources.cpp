@@ -17,6 +17,16 @@ static std::string& Root() {
 const std::string& Folder() { return Root(); }
 void               SetFolder(std::string folder) { Root() = std::move(folder); }
 
+static std::map<std::string, std::string> mounted;
+void Mount(std::string prefix, std::string folder) { mounted.insert_or_assign(std::move(prefix) + "/", std::move(folder) + "/"); }
+
+/// Where the file of that path would lie, without its extension.
+static std::string Place(std::string_view path) {
+    for (const auto& [prefix, folder] : mounted)
+        if (path.starts_with(prefix)) return folder + std::string(path.substr(prefix.size()));
+    return Root() + "/" + std::string(path);
+}
+
 static std::map<const void*, Loader>& Loaders() {
     static std::map<const void*, Loader> loaders;
     return loaders;
@@ -47,7 +57,7 @@ bool IsSafePath(std::string_view path) {
 
 std::optional<std::string> FindFile(std::string_view path, std::initializer_list<const char*> extensions) {
     if (!IsSafePath(path)) return {};
-    const std::string base = Root() + "/" + std::string(path);
+    const std::string base = Place(path);
     std::error_code   ignored;
     for (const char* extension : extensions)
         if (fs::is_regular_file(base + extension, ignored)) return base + extension;

@@ -33,6 +33,8 @@ bool IsSafePath(std::string_view path);
 /// The folder res/ unless set.
 const std::string& Folder();
 void               SetFolder(std::string folder);
+/// Paths that begin with the prefix lead into another folder from now on: downloaded packs.
+void Mount(std::string prefix, std::string folder);
 /// Paths of all files below a folder of res/ with the extension, which is cut off.
 std::vector<std::string> List(std::string_view below, std::string_view extension);
 
