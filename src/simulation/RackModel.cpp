@@ -1,5 +1,7 @@
 #include "simulation/RackModel.h"
 
+#include "engine/templates/Template.h"
+
 namespace bowling {
 
 PhysicsSet PhysicsSet::Tuned() {
@@ -62,34 +64,8 @@ Body* MakeBall(Object& object, const PhysicsSet& set) {
 }
 
 Object* MakeAlley(Object* parent) {
-    using namespace Alley;
-    Object*    alley = Object::Create("alley", parent);
-    const auto block = [&](const char* name, const char* tag, Vec3 low, Vec3 high, PhysicsMaterial material) {
-        Object* object = Object::Create(name, alley);
-        object->SetTag(tag);
-        object->SetLocalPosition((low + high) / 2);
-        auto* box     = object->Add<BoxCollider>();
-        box->size     = high - low;
-        box->material = material;
-    };
-    constexpr PhysicsMaterial Wood{0.3f, 0.3f, 0.3f}, Cloth{0.8f, 0.8f, 0};
-    constexpr float           Edge = LaneWidth / 2, Side = Edge + GutterWidth, Front = 6, Deep = -0.5f;
-    block("lane", "bottom", {-Edge, -1, LaneEndZ}, {Edge, 0, Front}, Wood);
-    for (const float side : {-1.f, 1.f}) {
-        const auto across = [&](float a, float b) {
-            return std::pair(std::min(a * side, b * side), std::max(a * side, b * side));
-        };
-        const auto [in, out]      = across(Edge, Side);
-        const auto [inner, outer] = across(Side, Side + 0.3f);
-        // The ball goes on in the gutter as on the lane: a collision with anything else would end its part.
-        block("gutter", "bottom", {in, -1, LaneEndZ}, {out, -0.18f, Front}, Wood);
-        block("lip", "bottom", {inner, -1, HeadPinZ + 1}, {outer, 0.02f, Front}, Wood);
-        block("wall", "wall", {inner, -1, CurtainZ}, {outer, 2, HeadPinZ + 1}, Wood);
-    }
-    block("pit", "pit", {-Side, -1, CurtainZ}, {Side, Deep, LaneEndZ}, Cloth);
-    block("curtain", "curtain", {-Side, -1, CurtainZ - 0.5f}, {Side, 3, CurtainZ}, Cloth);
-    block("ground", "", {-20, -3, -60}, {20, -1, 20}, Cloth);
-    return alley;
+    const auto solids = Template::Load("Game/Prefabs/LaneSolids");
+    return solids ? solids->Copy(parent) : nullptr;
 }
 
 }  // namespace bowling

@@ -96,10 +96,19 @@ public:
         pugi::xml_document document;
         const auto         parsed = document.load_buffer(text.data(), text.size());
         if (!parsed) return Fault(static_cast<size_t>(parsed.offset), parsed.description());
-        result.original = ReadObject(document.document_element(), *Life::Templates());
+        const pugi::xml_node root = document.document_element();
+        if (TemplateReaders().contains(std::string_view(root.name()))) return CheckPart(document, root);
+        result.original = ReadObject(root, *Life::Templates());
         if (!result.original) return;
         BindNamed();
         BindFields(*result.original.Get());
+    }
+
+    /// A file of its own for a clip or the like, which is no template: read only to find what is wrong.
+    void CheckPart(const pugi::xml_document& document, pugi::xml_node root) {
+        Object* holder = Object::Create("part", Life::Templates());
+        ReadChildren(document, root, *holder);
+        holder->Destroy();
     }
 
     Component* OwnerOf(std::string_view operation) override {
