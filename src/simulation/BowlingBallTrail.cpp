@@ -1,0 +1,28 @@
+#include "simulation/BowlingBallTrail.h"
+
+#include "engine/physics/Body.h"
+
+namespace bowling {
+
+COMPONENT(BowlingBallTrail, Component)
+
+void BowlingBallTrail::Wake() {
+    for (const auto& trail : trails) trail->SetActive(false);
+}
+
+void BowlingBallTrail::ChangeTrail(int idx) {
+    if (m_currentTrail >= 0) trails[static_cast<size_t>(m_currentTrail)]->SetActive(false);
+    trails[static_cast<size_t>(idx)]->SetActive(true);
+    m_currentTrail = idx;
+}
+
+void BowlingBallTrail::Step() {
+    const float speed = -_rigidbody()->Velocity().z;
+    for (int i = static_cast<int>(std::min(speeds.size(), trails.size())) - 1; i >= 0; --i) {
+        if (speeds[static_cast<size_t>(i)] > speed) continue;
+        if (i != m_currentTrail) ChangeTrail(i);
+        return;
+    }
+}
+
+}  // namespace bowling
