@@ -56,6 +56,15 @@ inline bool ReadCell(std::string_view text, float& value, double factor) {
     return true;
 }
 
+/// For a column of numbers that says yes with anything but 0.
+template <class Row>
+auto Flag(bool Row::*member) {
+    return [member](Row& row, std::string_view text) {
+        int number = 0;
+        return ReadCell(text, number) && (row.*member = number != 0, true);
+    };
+}
+
 /// Where a column's cells go: a member of the row, a member that holds a multiple of what the cell says, or a function
 /// (row, text) that answers whether it could read the text.
 template <class Row>

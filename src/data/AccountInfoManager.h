@@ -1,7 +1,9 @@
-// Levels and the pictures of players without one.
+// What each level takes and gives, and the pictures of players and countries.
 #pragma once
 
 #include "core/SceneComponent.h"
+
+#include <map>
 
 namespace engine {
 class Texture;
@@ -11,9 +13,40 @@ namespace bowling {
 
 class AccountInfoManager : public OVSingleton<AccountInfoManager> {
 public:
-    std::shared_ptr<Texture> DefaultProfileTexture, DefaultFacebookProfileTexture;
+    using Picture = std::shared_ptr<Texture>;
 
-    int GetLevelMaxExp(int) const { return 1; }
+    struct LevelInfo {
+        int id = 0, level = 0;
+        int maxExp           = 0;  ///< finishes the level
+        int levelUpChipValue = 0, levelUpCash = 0, levelUpTicket = 0;  ///< for reaching it
+        int bonusReward = 1;  ///< above 1: a bonus level
+
+        int levelUpChip() const;
+    };
+
+    static constexpr const char* levelinfo_filename = "New_RefActorLevelInfo.xts";
+
+    void Load();
+    void LoadLevelInfo();
+    void LoadDefaultProfile();
+
+    /// 1 for levels that are not in the table, never 0.
+    int GetLevelMaxExp(int level) const;
+    int GetLevelRewardBonus(int level) const;
+    /// The next bonus level above it; 0 if there is none.
+    int  GetNextBonusRewardLevel(int level) const;
+    void GetLevelUpReward(int level, int& chip, int& cash, int& ticket) const;
+
+    Picture DefaultProfileTexture, DefaultFacebookProfileTexture;  ///< of players without a picture
+
+    static std::string FlagPath(std::string_view countryPath);
+    /// The flag of no country for an unknown one.
+    static Picture LoadFlagTexture(std::string_view countryPath);
+
+private:
+    const LevelInfo* Find(int level) const;
+
+    std::map<int, std::shared_ptr<LevelInfo>> m_dictLevelInfo;
 };
 
 }  // namespace bowling

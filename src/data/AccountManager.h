@@ -13,16 +13,22 @@ class AccountManager : public OVSingleton<AccountManager> {
 public:
     int                      PID = 0;  ///< the player's number
     std::shared_ptr<Texture> ProfileTexture;
+    int64_t                  Chip = 0;
 
-    bool    IsDeliberate      = false;  ///< withdraws what is decided by chance
-    bool    IsFacebookLogin   = false;
+    bool    IsDeliberate    = false;  ///< withdraws what is decided by chance
+    bool    IsFacebookLogin = false;
     int     InviteFriendCount = 0;
     int64_t LoginCash = 0, LoginChip = 0;  ///< gifts of the first day
-    int     LoginTicket = 0;
+    int     LoginTicket       = 0;
 
     /// Can free chips be collected now, and if not, in how many seconds?
     bool  IsInCollectTime() const { return RemainCollectTime() <= 0; }
     float RemainCollectTime() const { return 0; }
+
+    /// Without one the default picture.
+    void SetProfileTexture(const std::shared_ptr<Texture>& tex);
+    /// An account for the game without a network, with all tables that it needs. The caller chooses mode and stage.
+    void LoadOffline();
 };
 
 }  // namespace bowling

@@ -1,10 +1,15 @@
-// Turn and throw feedback.
+// What obstacles throw at the screen.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {
 
-class PanelSkillEffect : public UIPopupPanel {};
+class PanelSkillEffect : public UIPopupPanel {
+public:
+    void PlayEffect(CommonDefine::eNewHurdleEffectType, float) {}
+    void StopEffect() {}
+};
 
 }  // namespace bowling

@@ -8,7 +8,11 @@ namespace bowling {
 
 class HurdleBase : public SceneComponent {
 public:
-    CommonDefine::HurdleType hurdleType = CommonDefine::HurdleType::Jump;
+    CommonDefine::HurdleType hurdleType = CommonDefine::HurdleType::Invalid;
+
+    /// When its set is placed.
+    virtual void OnPlay() {}
+    void         Play() { OnPlay(); }
 
     FIELDS(hurdleType)
 };

@@ -1,17 +1,33 @@
-// The selected stage.
+// The stage of the next or running match, and how often each was played.
 #pragma once
 
-#include "core/CommonDefine.h"
-#include "core/SceneComponent.h"
+#include "modes/StageInfoManager.h"
 
 namespace bowling {
 
 class StageManager : public OVSingleton<StageManager> {
 public:
-    /// Is the selected stage of that kind?
-    bool EqualStageType(CommonDefine::StageType type) const { return type == CommonDefine::StageType::Matching; }
-    int  CurrentStageMaxFrame() const { return 5; }
-    int  CurrentStageId() const { return CommonDefine::cstDefaultStage; }
+    /// Selects a stage and loads its alley. One that nobody knows gets the beginners' alley and rules; without those the
+    /// selection stays as it was, and the answer is false.
+    bool SetStageIndex(int id, CommonDefine::StageObjectKeys key_type = CommonDefine::StageObjectKeys::My, int laneID = 0);
+
+    /// As it was asked for, even if the row is another one.
+    int                               CurrentStageId() const { return m_currentStageId; }
+    const std::shared_ptr<StageInfo>& CurrentStageInfo() const { return m_currentStageInfo; }
+    int                               CurrentStageMaxFrame() const { return m_currentStageInfo ? m_currentStageInfo->maxFrame : 0; }
+    bool                              EqualStageType(CommonDefine::StageType type) const {
+                                     return m_currentStageInfo && m_currentStageInfo->stageType == type;
+    }
+
+    void SetStagePlayCnt(int id, int cnt) { m_dictStagePlayCnt[id] = cnt; }
+    int  GetStagePlayCnt(int id) const;
+    void PlayGame() { ++m_dictStagePlayCnt[m_currentStageId]; }
+    void ClearSingleStagePlayCnt();
+
+private:
+    int                        m_currentStageId = 0;
+    std::shared_ptr<StageInfo> m_currentStageInfo;
+    std::map<int, int>         m_dictStagePlayCnt;
 };
 
 }  // namespace bowling

@@ -6,7 +6,8 @@
 namespace bowling {
 
 struct TournamentStageInfo {
-    int nID = 0, nFrameCnt = 3;
+    int         nID = 0, nFrameCnt = 3;
+    std::string strAssetID, strCodeName;
 };
 
 class TournamentManager : public OVSingleton<TournamentManager> {

@@ -14,6 +14,8 @@ public:
     void AddUseItemAck(const UseItemAck& handler) { m_useItemAck += handler; }
     void AddUseSkillAck(const UseSkillAck& handler) { m_useSkillAck += handler; }
 
+    void NotifyPickupQuestionBox(int) {}
+
 private:
     void Wake() override { Register(this); }
 

@@ -11,6 +11,8 @@ public:
     bool GetSlotToSpin() const { return false; }
     /// Which layout the results of the jackpot game have.
     int GetJackpotKingNewVersion() const { return 1; }
+    /// Other rewards for a new level?
+    bool GetRewardLevelup() const { return false; }
 };
 
 }  // namespace bowling

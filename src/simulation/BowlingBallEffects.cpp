@@ -54,7 +54,7 @@ void BowlingBall::EnterNewHurdle(Collider& trigger) {
         case Effect::KetchuoCooker:
         case Effect::PizzaCooker:
             if (!begins(now.m_ScreenBlockEffect)) break;
-            HurdleManager::Instance()->HurdlePlayEffect(static_cast<int>(hurdle->EffectType), time);
+            HurdleManager::Instance()->HurdlePlayEffect(hurdle->EffectType, time);
             tell(0, time);
             break;
         case Effect::OilHall: spill(now.m_fStainedOil); break;

@@ -1,0 +1,75 @@
+#include "data/AccountInfoManager.h"
+
+#include "core/ShardConfigInfo.h"
+#include "core/Table.h"
+#include "engine/draw/Texture.h"
+#include "engine/templates/Resources.h"
+#include "services/ABTestManager.h"
+
+namespace bowling {
+
+void AccountInfoManager::Load() {
+    LoadLevelInfo();
+    LoadDefaultProfile();
+}
+
+void AccountInfoManager::LoadLevelInfo() {
+    m_dictLevelInfo.clear();
+    for (const auto& row : ReadTable<LevelInfo>(levelinfo_filename, {{"ID", &LevelInfo::id},
+                                                                     {"Level", &LevelInfo::level},
+                                                                     {"CurLevelMaxExp", &LevelInfo::maxExp},
+                                                                     {"Reward_Chip", &LevelInfo::levelUpChipValue},
+                                                                     {"Reward_Gold", &LevelInfo::levelUpCash},
+                                                                     {"Reward_Ticket", &LevelInfo::levelUpTicket},
+                                                                     {"Bonus_Check", &LevelInfo::bonusReward}}))
+        m_dictLevelInfo[row->level] = row;
+}
+
+void AccountInfoManager::LoadDefaultProfile() {
+    DefaultProfileTexture         = Resources::Load<Texture>("Common/ProfileBlank");
+    DefaultFacebookProfileTexture = Resources::Load<Texture>("Common/DefaultFacebook");
+}
+
+const AccountInfoManager::LevelInfo* AccountInfoManager::Find(int level) const {
+    const auto found = m_dictLevelInfo.find(level);
+    return found == m_dictLevelInfo.end() ? nullptr : found->second.get();
+}
+
+int AccountInfoManager::GetLevelMaxExp(int level) const {
+    const LevelInfo* info = Find(level);
+    return info ? std::max(1, info->maxExp) : 1;
+}
+int AccountInfoManager::GetLevelRewardBonus(int level) const {
+    const LevelInfo* info = Find(level);
+    return info ? info->bonusReward : 1;
+}
+int AccountInfoManager::GetNextBonusRewardLevel(int level) const {
+    while (const LevelInfo* info = Find(++level))
+        if (info->bonusReward > 1) return level;
+    return 0;
+}
+void AccountInfoManager::GetLevelUpReward(int level, int& chip, int& cash, int& ticket) const {
+    const LevelInfo* info = Find(level);
+    chip                  = info ? info->levelUpChip() : 0;
+    cash                  = info ? info->levelUpCash : 0;
+    ticket                = info ? info->levelUpTicket : 0;
+}
+
+/// Adjusted rewards are rounded to hundreds, but only upwards.
+int AccountInfoManager::LevelInfo::levelUpChip() const {
+    if (!ABTestManager::Instance()->GetRewardLevelup()) return levelUpChipValue;
+    const int chips = static_cast<int>(static_cast<float>(levelUpChipValue) * ShardConfigInfo::Instance()->ABTest_LevelUp_RewardPercent());
+    return chips % 100 >= 50 ? chips - chips % 100 + 100 : chips;
+}
+
+std::string AccountInfoManager::FlagPath(std::string_view countryPath) {
+    std::string path = "Flag/";
+    for (const char letter : countryPath) path += letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 'a' - 'A') : letter;
+    return path;
+}
+AccountInfoManager::Picture AccountInfoManager::LoadFlagTexture(std::string_view countryPath) {
+    const Picture flag = Resources::Load<Texture>(FlagPath(countryPath));
+    return flag ? flag : Resources::Load<Texture>(FlagPath("none"));
+}
+
+}  // namespace bowling

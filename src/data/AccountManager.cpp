@@ -1,0 +1,37 @@
+#include "data/AccountManager.h"
+
+#include "core/ShardConfigInfo.h"
+#include "data/AccountInfoManager.h"
+#include "data/EquipmentManager.h"
+#include "modes/HurdleInfoManager.h"
+#include "modes/StageInfoManager.h"
+#include "modes/WeeklyChallengeScore.h"
+
+namespace bowling {
+
+void AccountManager::SetProfileTexture(const std::shared_ptr<Texture>& tex) {
+    ProfileTexture = tex ? tex : AccountInfoManager::Instance()->DefaultProfileTexture;
+}
+
+void AccountManager::LoadOffline() {
+    AccountInfoManager::Instance()->LoadDefaultProfile();
+    WeeklyChallengeScore::Instance()->LoadOffLine();
+    HurdleInfoManager::Instance()->LoadOffLine();
+    StageInfoManager::Instance()->LoadOffLine();
+    EquipmentInfoManager::Instance()->LoadOffLine();
+
+    PID                           = 0;
+    const ShardConfigInfo& config = *ShardConfigInfo::Instance();
+    EquipmentManager&      mine   = *EquipmentManager::Instance();
+    mine.ClearEquipment();  // what is held of another catalogue would stay in place of the new records
+    mine.AddBall(config.DefalutBallID());
+    mine.AddPin(config.DefalutPinID());
+    mine.AddLane(config.DefalutLaneID());
+    for (const int id : {config.DefalutPinID(), config.DefalutLaneID()}) mine.SetActiveCollectEquipment(id, true);
+    SetProfileTexture(nullptr);
+    mine.ChangeBall(config.DefalutBallID());
+    mine.ChangePin(config.DefalutPinID());
+    mine.ChangeLane(config.DefalutLaneID());
+}
+
+}  // namespace bowling

@@ -1,0 +1,83 @@
+#include "modes/QuestionBoxManager.h"
+
+#include "core/AudioManager.h"
+#include "core/Table.h"
+#include "data/AccountManager.h"
+#include "modes/BowlingQuestionBox.h"
+#include "net/OVNetwork.h"
+#include "simulation/BowlingPlayerManager.h"
+#include "ui/PrefabManager.h"
+
+namespace bowling {
+
+COMPONENT(QuestionBoxManager, Component)
+
+void QuestionBoxInfoManager::Load() {
+    using Row = QuestionBoxInfo;
+    m_dictQuestionBoxItemInfo.clear();
+    for (const auto& row : ReadTable<Row>(
+             iteminfo_filename, {{"ID", &Row::id}, {"Type", &Row::type}, {"ItemID", &Row::itemId}, {"Amount", &Row::amount}}))
+        m_dictQuestionBoxItemInfo.try_emplace(row->id, row);
+}
+
+std::shared_ptr<QuestionBoxInfo> QuestionBoxInfoManager::GetQuestionBoxItemInfo(int id) const {
+    const auto found = m_dictQuestionBoxItemInfo.find(id);
+    return found == m_dictQuestionBoxItemInfo.end() ? nullptr : found->second;
+}
+
+static void Show(const QuestionBoxManager::Box& info) {
+    if (const auto box = PrefabManager::Instance()->bowlingQuestionBox()) info ? box->Play(info) : box->Stop();
+}
+
+void QuestionBoxManager::Wake() {
+    Register(this);
+    ReadyGame();
+}
+
+void QuestionBoxManager::ReadyGame() {
+    m_dictFrameQuestionBoxInfo.clear();
+    Show(nullptr);
+}
+
+void QuestionBoxManager::StartGame(const std::map<uint8_t, int>& dictInfo) {
+    ReadyGame();
+    m_listCurrentGamePlayItem.clear();
+    for (const auto& [frame, id] : dictInfo) SetFrameInfo(frame, id);
+}
+
+void QuestionBoxManager::SetFrameInfo(int frame, int questionBoxId) {
+    m_dictFrameQuestionBoxInfo[frame] = QuestionBoxInfoManager::Instance()->GetQuestionBoxItemInfo(questionBoxId);
+}
+
+QuestionBoxManager::Box QuestionBoxManager::GetQuestionBoxInfo(int frame) const {
+    const auto found = m_dictFrameQuestionBoxInfo.find(frame);
+    return found == m_dictFrameQuestionBoxInfo.end() ? nullptr : found->second;
+}
+
+void QuestionBoxManager::PlayFrame(int frame, bool isMine) {
+    Show(isMine && AccountManager::Instance()->Chip > 0 ? GetQuestionBoxInfo(frame) : nullptr);
+}
+
+void QuestionBoxManager::PlayQuestionBoxItem(const Box& info) {
+    using Type = CommonDefine::QuestionBoxType;
+    OVNetwork::Instance()->NotifyPickupQuestionBox(info->id);
+    m_listCurrentGamePlayItem.push_back(info);
+    const auto box = PrefabManager::Instance()->bowlingQuestionBox();
+    if (info->type == Type::TiltReverse)
+        if (auto* player = BowlingPlayerManager::Instance()->CurrentPlayer()) player->TiltReverse();
+    if (!box) return;
+    switch (info->type) {
+        case Type::Chip: Run(PlayLater(box->chipAudioClip)); break;
+        case Type::Ticket: Run(PlayLater(box->ticketAudioClip)); break;
+        case Type::InGameItem: Run(PlayLater(box->ingameItemAudioClip)); break;
+        case Type::TiltReverse: Run(PlayLater(box->tiltReverseAudioClip)); break;
+        default: break;
+    }
+}
+
+Routine QuestionBoxManager::PlayLater(std::shared_ptr<Sound> sound) {
+    co_await Seconds(1);
+    AudioManager::Instance()->PlayAudioClip(sound, AudioType::Effect);
+}
+
+}  // namespace bowling
