@@ -131,7 +131,7 @@ void Particles::Show(Sight& sight) {
         const Vec3  at    = pose.Point(look.place);
         const auto  tint  = PackColor(look.color, glow);
         sight.Add({Vertex{at - x - y, {}, {0, 1}, tint}, {at + x - y, {}, {1, 1}, tint}, {at + x + y, {}, {1, 0}, tint}, {at - x + y, {}, {0, 0}, tint}},
-                  texture ? *texture : Studio::SoftDisc(), ClearQueue);
+                  texture ? *texture : glow ? Studio::SoftDisc() : Studio::White(), ClearQueue);
     }
 }
 
