@@ -172,7 +172,7 @@ void Sight::Draw() {
         glUniformMatrix4fv(places.toScreen, 1, GL_FALSE, toScreen.m);
         glUniform4f(places.color, 1, 1, 1, 1);
         glUniform2f(places.offset, 0, 0);
-        glUniform3f(places.bend, 0, 0, 0);
+        glUniform2f(places.bend, 0, 0);
         glActiveTexture(GL_TEXTURE0);
         glBindSampler(0, lists.samplers[Plain]);
         glBindTexture(GL_TEXTURE_2D, item.picture->Handle(true));
@@ -214,13 +214,16 @@ void Sight::DrawMesh(const Item& item) const {
         const Vec3  x = column(0), y = column(1), z = column(2);
         const float toEye[] = {x.x, x.y, x.z, y.x, y.y, y.z, z.x, z.y, z.z};
         glUniformMatrix3fv(places.toEye, 1, GL_FALSE, toEye);
-        item.mirrored > 0 ? glUniform2f(places.fade, item.mirrored, item.mirrored * 0.8f) : glUniform2f(places.fade, 1, 0);
+        const float* m     = item.pose.m;
+        const float  loses = item.mirrored * -0.8f;  // with each unit of height
+        item.mirrored > 0 ? glUniform4f(places.fade, loses * m[1], loses * m[5], loses * m[9], item.mirrored + loses * m[13]) : glUniform4f(places.fade, 0, 0, 0, 1);
         second = &Studio::Light();
     } else if (program == Program::Lane) {
         glUniform3f(places.mirror, material.mirror.x, material.mirror.y, material.mirror.z);
     } else {
         glUniform2f(places.offset, material.offset.x, material.offset.y);
-        glUniform3f(places.bend, material.bend.x, material.bend.y, material.bend.z);
+        const float* m = toScreen.m;
+        glUniform2f(places.bend, material.bend.x * Vec3(m[0], m[4], m[8]).Length(), material.bend.y * Vec3(m[1], m[5], m[9]).Length() * (isUpsideDown ? -1.f : 1.f));
         if (program == Program::Masked) second = material.alphaTexture.get();
     }
     if (second) {

@@ -38,14 +38,14 @@ out vec4 seen;
 
 constexpr std::string_view UnlitVertex = R"(
 uniform vec2 offset;
-uniform vec3 bend;
+uniform vec2 bend;
 out vec4 shade;
 void main() {
     place = uv + offset;
     shade = tint;
     gl_Position = toScreen * vec4(position, 1.0);
     float far = gl_Position.w * 0.01;
-    gl_Position.xy += bend.xy * far * far;
+    gl_Position.xy += bend * far * far;
 })";
 constexpr std::string_view UnlitFragment = R"(
 in vec4 shade;
@@ -59,7 +59,7 @@ void main() { seen = texture(mainTex, place) * texture(subTex, place).a * shade 
 constexpr std::string_view LitVertex = R"(
 uniform mat3 toEye;
 uniform vec3 eye;
-uniform vec2 fade;  // what mirrors in the floor vanishes with its depth below it
+uniform vec4 fade;  // what mirrors in the floor vanishes with its depth below it
 out vec2 facing;
 out float alpha, ahead;
 void main() {
@@ -67,7 +67,7 @@ void main() {
     ahead = dot(normal, normalize(eye - position));
     facing = (toEye * normal).xy * vec2(0.485, -0.485) + 0.5;
     gl_Position = toScreen * vec4(position, 1.0);
-    alpha = fade.x - fade.y * position.y;
+    alpha = dot(fade, vec4(position, 1.0));
 })";
 constexpr std::string_view LitFragment = R"(
 in vec2 facing;

@@ -66,11 +66,18 @@ TEST_F(RendererTest, ShowsWhatIsNearAndOnItsLayers) {
     EXPECT_EQ(Seen(0, 1), Yellow) << "glow adds to what lies behind it";
 }
 
-TEST_F(RendererTest, MirroredThingsKeepTheirFaces) {
-    Add(Mesh::Box(), {1, 0, -5}, Red)->Owner()->SetLocalScale({-1, 1, 1});
+TEST_F(RendererTest, InPerspectiveThingsMayBeMirroredAndBent) {
     camera->orthographic = false;
     camera->fieldOfView  = 33.4f;
+    Add(Mesh::Box(), {1, 0, -5}, Red)->Owner()->SetLocalScale({-1, 1, 1});
     EXPECT_EQ(Seen(0, 1), Red);
+
+    Model* bent = Add(Mesh::Box(), {0, 0, -50}, Blue, "bent");
+    bent->Owner()->SetLocalScale({8, 8, 1});
+    EXPECT_EQ(Seen(1, 1), Blue);
+    EXPECT_TRUE(bent->OwnMaterial().SetVector("_QOffset", {0, -40, 0}));
+    EXPECT_EQ(Seen(1, 1), Black);
+    EXPECT_EQ(Seen(1, 2), Blue) << "halfway to 100 units a quarter of the way";
 }
 
 TEST_F(RendererTest, OneCameraDrawsThePictureThatAnotherSees) {
