@@ -63,7 +63,9 @@ void BowlingPin::SetPin(int pinId, int pinNumber) {
     if (!model) model = Load(design, pinNumber);
     if (m_currentPinAsset) m_currentPinAsset->SetActive(false);
     m_currentPinAsset = model;
-    if (model) model->SetActive(true);
+    if (!model) return;
+    model->SetActive(true);
+    _rigidbody()->gravity = true;
 }
 
 Object* BowlingPin::Load(const std::string& pinAssetId, int pinNumber) {
@@ -80,6 +82,7 @@ void BowlingPin::UnloadPinAsset() {
     for (const auto& [design, model] : m_dictPinAsset)
         if (model) model->Destroy();
     m_dictPinAsset.clear();
+    _rigidbody()->gravity = false;  // nothing is left that could stand on the lane
 }
 
 }  // namespace bowling

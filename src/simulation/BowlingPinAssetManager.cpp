@@ -1,5 +1,6 @@
 #include "simulation/BowlingPinAssetManager.h"
 
+#include "core/DownloadAssetManager.h"
 #include "core/GameManager.h"
 #include "engine/templates/Template.h"
 
@@ -11,18 +12,18 @@ Object* BowlingPinAssetManager::LoadPinAsset(const std::string& pinAssetId, int 
     using CommonDefine::GameMode;
     const GameMode mode      = GameManager::Instance()->CurrentGameMode();
     const bool     isOffline = mode == GameMode::OffLineGame || mode == GameMode::OfflineSaga;
+    const auto     load      = [&](const std::string& name, const char* builtIn) {
+        return isOffline ? Template::Load(builtIn)
+                                  : DownloadAssetManager::Instance()->GetAsset<Template>(AssetBundleDefine::pin_assetid, name);
+    };
 
-    std::shared_ptr<Template> model;
-    if (!isOffline && !pinAssetId.empty()) {
-        int        number = 0;
-        const auto info   = Template::Load("Pin/" + pinAssetId + "_info");
-        if (const auto* table = info ? info->Original()->Get<BowlingPinAssetInfo>() : nullptr;
-            table && !table->pinAssetNumber.empty())
-            number = table->pinAssetNumber[static_cast<size_t>(
-                std::clamp(pinNumber - 1, 0, static_cast<int>(table->pinAssetNumber.size()) - 1))];
-        model = Template::Load("Pin/" + pinAssetId + "_" + std::to_string(number));
-    }
-    if (!model) model = Template::Load(CommonDefine::cstDefaultPin_Path);
+    int         number = 0;
+    const auto  info   = load(AssetBundleDefine::PinAssetInfoAssetBundleName(pinAssetId), CommonDefine::cstDefaultPinInfo_Path);
+    const auto* table  = info && info->Original() ? info->Original()->Get<BowlingPinAssetInfo>() : nullptr;
+    if (table && !table->pinAssetNumber.empty())
+        number = table->pinAssetNumber[static_cast<size_t>(
+            std::clamp(pinNumber, 1, static_cast<int>(table->pinAssetNumber.size())) - 1)];
+    const auto model = load(AssetBundleDefine::PinAssetBundleName(pinAssetId, number), CommonDefine::cstDefaultPin_Path);
     return model ? model->Copy(parent) : nullptr;
 }
 
