@@ -15,6 +15,9 @@ public:
     void AddUseSkillAck(const UseSkillAck& handler) { m_useSkillAck += handler; }
 
     void NotifyPickupQuestionBox(int) {}
+    void ChangeActorOption(uint8_t btOptionType, const std::string& strValue) { (void)btOptionType, (void)strValue; }
+    /// Refreshes the gift box. The list opens when it arrives, or the popup for sending hearts.
+    void GiftBoxInfoReq(bool bOpenGiftBox, bool bPopOpenGiftBox) { (void)bOpenGiftBox, (void)bPopOpenGiftBox; }
 
 private:
     void Wake() override { Register(this); }

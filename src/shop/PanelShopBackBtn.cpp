@@ -2,6 +2,6 @@
 
 namespace bowling {
 
-COMPONENT(PanelShopBackBtn, UIPopupPanel)
+COMPONENT(PanelShopBackBtn, PanelBtnBack)
 
 }  // namespace bowling

@@ -1,10 +1,10 @@
-// Shop top bar, back button and background.
+// The back button of the shop and the settings.
 #pragma once
 
-#include "ui/UIPopupPanel.h"
+#include "ui/PanelBtnBack.h"
 
 namespace bowling {
 
-class PanelShopBackBtn : public UIPopupPanel {};
+class PanelShopBackBtn final : public PanelBtnBack {};
 
 }  // namespace bowling

@@ -1,6 +1,7 @@
 // The way into the shop, from anywhere.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
 
 namespace bowling {
@@ -9,6 +10,8 @@ class ShopUI final : public SceneComponent, public SceneSingleton<ShopUI> {
 public:
     static bool IsOpenShop() { return false; }
     static void CloseAll() {}
+    void        OpenShop() {}
+    void        OpenEquipmentShop(CommonDefine::EquipTitleType eOpenTapTyp, bool open_mainshop) { (void)eOpenTapTyp, (void)open_mainshop; }
 
 private:
     void Wake() override { Register(this); }

@@ -68,8 +68,9 @@ std::string Notice(const Line& words) {
 }
 
 std::string EachScreen(const Line&) {
-    for (const std::string_view name : entryNames) {
-        UIPopupPanel* panel = Find(name);
+    for (size_t i = 0; i < std::size(entryNames); ++i) {
+        const std::string_view name = entryNames[i], path = PrefabManager::TemplateOf(static_cast<PrefabManager::Entry>(i));
+        UIPopupPanel*          panel = path.starts_with("UI/") ? Find(name) : nullptr;
         if (!panel) continue;
         UIPopupPanelManager::PlayPopup(panel);
         RunFor(0.1f);

@@ -61,6 +61,7 @@ void UIPopupPanel::Step() {
         m_isOut = m_isFirstOut = false;
         SetActive(false);
     }
+    if (closesOnBack && IsBackPressed()) Out();
     OnUpdate();
 }
 

@@ -33,6 +33,8 @@ public:
 
     bool        IsFocus() const { return m_isFocus; }
     bool        IsFirstOut() const { return m_isFirstOut; }
+    /// Closed by somebody, and still on its way out.
+    bool        IsLeaving() const { return m_isOut && !isAutomaticallyOut; }
     bool        IsIn3DCamera();
     Side        AnchorSideOf();
     ClipPlayer* AnimationObject();
@@ -67,6 +69,7 @@ private:
     Ref<ClipPlayer> animationObject;
     std::string     inAnimationName, outAnimationName;
     bool            isAutomaticallyOut = false;  ///< closes as soon as it has come in
+    bool            closesOnBack       = false;  ///< the back key is as good as its button
     bool            isLostFocusHide    = false;  ///< stands off screen while it has lost the focus
     Vec3            hidePosition{-100000, 0, 0};
 
@@ -78,7 +81,8 @@ private:
     std::optional<int>      m_originalDepth;
     std::vector<Ref<Panel>> m_children;  // in the order of their depths when first numbered
 
-    FIELDS(OPTIONAL(animationObject), inAnimationName, outAnimationName, isAutomaticallyOut, isLostFocusHide, hidePosition)
+    FIELDS(OPTIONAL(animationObject), inAnimationName, outAnimationName, isAutomaticallyOut, closesOnBack, isLostFocusHide,
+           hidePosition)
     OPERATIONS(Out, OutNow)
 };
 

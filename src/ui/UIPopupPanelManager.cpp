@@ -1,5 +1,6 @@
 #include "ui/UIPopupPanelManager.h"
 
+#include "engine/clips/ClipPlayer.h"
 #include "engine/draw/Camera.h"
 #include "engine/templates/Template.h"
 #include "engine/widgets/Panel.h"
@@ -39,12 +40,16 @@ void UIPopupPanelManager::Init() {
             level->SetActive(i == 0);
             level->SetLayer(camera->Layer());
             levels[static_cast<size_t>(i)] = level;
-            if (side == Side::Center && i > 0 && defence) SetDepth(*defence->Copy(level), i * cstDepth);
+            if (side != Side::Center || i == 0 || !defence) continue;
+            Object* blocker = defence->Copy(level);
+            SetDepth(*blocker, i * cstDepth);
+            m_levels[static_cast<size_t>(i)].dim = blocker->Get<ClipPlayer>();
         }
         if (side != Side::Center) continue;
         if (defence) {
             m_inputDefence = defence->Copy(parent);
             m_inputDefence->SetName("TouchDefence");
+            if (Object* dim = m_inputDefence->Child("dim")) dim->Destroy();
             SetDepth(*m_inputDefence.Get(), DefenceDepth);
             m_inputDefence->SetActive(false);
         }
@@ -123,7 +128,14 @@ void UIPopupPanelManager::UpdateCurrentLevel() {
             PopupPanelIn(next);
         }
     }
-    if (m_inputDefence) m_inputDefence->SetActive(Current().current && Current().current->IsInOrOutAnimationPlaying());
+    const Level& level = Current();
+    if (m_inputDefence) m_inputDefence->SetActive(level.current && level.current->IsInOrOutAnimationPlaying());
+    Dim(!level.current || !level.current->IsLeaving() || !level.waiting.empty());
+}
+
+void UIPopupPanelManager::Dim(bool isDimmed) {
+    Level& level = Current();
+    if (std::exchange(level.isDimmed, isDimmed) != isDimmed && level.dim) level.dim->Play(isDimmed ? "In" : "Out");
 }
 
 // ---- levels --------------------------------------------------------------------------------------------------------
@@ -133,6 +145,7 @@ void UIPopupPanelManager::LevelUp() {
     if (level != m_iCurrentLevel) SetParentActive(true, level);
     Focus(false);
     m_iCurrentLevel = level;
+    Dim(true);
 }
 
 void UIPopupPanelManager::LevelDown() {
@@ -145,7 +158,7 @@ void UIPopupPanelManager::LevelDown() {
 void UIPopupPanelManager::SetParentActive(bool isActive, int level) {
     for (int i = popupMaxLevel - 1; i >= level; --i) {
         const bool stays = i == level && isActive;
-        if (!stays) m_levels[static_cast<size_t>(i)].current = nullptr;
+        if (!stays) m_levels[static_cast<size_t>(i)].current = nullptr, m_levels[static_cast<size_t>(i)].isDimmed = false;
         for (const auto& [side, parents] : m_dictParentList) parents[static_cast<size_t>(i)]->SetActive(stays);
     }
 }

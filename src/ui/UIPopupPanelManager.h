@@ -60,6 +60,8 @@ private:
         Ref<UIPopupPanel>              current;
         std::deque<UIPopupPanelSet>    waiting;
         std::vector<Ref<UIPopupPanel>> panels;  // all that are shown on it, main ones and others
+        Ref<ClipPlayer>                dim;     // what lies below grows dark
+        bool                           isDimmed = false;
     };
     using LevelObjects = std::array<Ref<Object>, popupMaxLevel>;
 
@@ -71,6 +73,7 @@ private:
     static void PanelIn(UIPopupPanel& panel, bool isBack) { isBack ? panel.BackIn() : panel.In(); }
     void        Place(UIPopupPanel& panel);
     void        UpdateCurrentLevel();
+    void        Dim(bool isDimmed);
     void        LevelUp();
     void        LevelDown();
     void        SetParentActive(bool isActive, int level);

@@ -1,0 +1,23 @@
+#include "core/SceneComponent.h"
+#include "core/UILocalizationManager.h"
+#include "data/AccountManager.h"
+#include "engine/widgets/Label.h"
+
+namespace bowling {
+
+/// Counts down to the next free chips.
+class PanelBtnOptionBtnCollectIn final : public SceneComponent {
+    void Step() override {
+        const int left = static_cast<int>(AccountManager::Instance()->RemainCollectTime());
+        if (left == std::exchange(m_lastTime, left)) return;
+        labelTime->SetText(LocalMgr::Get("BtnOption_CollectIn_RemainTime", left / 3600, left / 60 % 60, left % 60));
+    }
+
+    Ref<Label> labelTime;
+    int        m_lastTime = 0;
+
+    FIELDS(labelTime)
+};
+COMPONENT(PanelBtnOptionBtnCollectIn, Component)
+
+}  // namespace bowling
