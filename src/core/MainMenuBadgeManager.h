@@ -9,16 +9,30 @@ namespace bowling {
 
 /// The lobby's entries as the web API counts them.
 enum class EMAIN_MENU_ID {
-    Match = 1, WeeklyChallenge, Tournament, MiniGameRoulette, MiniGameSlotMachine, FriendBattle, MiniGame, JackpotKing, FreeChips,
-    TrickShotGame, WeeklyChallengeBestScore, BowlingRush, MainShop, SpecialShop, EquipShop, QuickFire
+    Match = 1,
+    WeeklyChallenge,
+    Tournament,
+    MiniGameRoulette,
+    MiniGameSlotMachine,
+    FriendBattle,
+    MiniGame,
+    JackpotKing,
+    FreeChips,
+    TrickShotGame,
+    WeeklyChallengeBestScore,
+    BowlingRush,
+    MainShop,
+    SpecialShop,
+    EquipShop,
+    QuickFire
 };
 
 class MainMenuBadgeManager : public OVSingleton<MainMenuBadgeManager> {
 public:
     void Set(std::map<EMAIN_MENU_ID, int> dicInfo) { dicMainMenuBadge = std::move(dicInfo); }
     int  Get(EMAIN_MENU_ID id) const {
-        const auto found = dicMainMenuBadge.find(id);
-        return found == dicMainMenuBadge.end() ? 0 : found->second;
+         const auto found = dicMainMenuBadge.find(id);
+         return found == dicMainMenuBadge.end() ? 0 : found->second;
     }
 
 private:

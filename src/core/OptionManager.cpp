@@ -61,7 +61,14 @@ void OptionManager::SetVoice(bool isOn) {
 
 /// Their numbers at the game server.
 enum AccountOption : uint8_t {
-    OptionChallenge, OptionInterstitial, OptionVideo, OptionFriendPush, OptionMyOnlinePush, OptionGdprAds, OptionCcpaAds, OptionBasicAds
+    OptionChallenge,
+    OptionInterstitial,
+    OptionVideo,
+    OptionFriendPush,
+    OptionMyOnlinePush,
+    OptionGdprAds,
+    OptionCcpaAds,
+    OptionBasicAds
 };
 
 static void Tell(AccountOption option, bool isOn) { OVNetwork::Instance()->ChangeActorOption(option, isOn ? "True" : "False"); }

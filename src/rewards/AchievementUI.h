@@ -8,7 +8,8 @@
 namespace bowling::AchievementUI {
 
 inline void OepnAchievementListUI() {
-    UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(PrefabManager::Entry::panelPopupAchievementList)));
+    UIPopupPanelManager::PlayPopup(
+        dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(PrefabManager::Entry::panelPopupAchievementList)));
     AchievementManager::Instance()->NotifyAchievement(CommonDefine::AchievementType::TouchAchievement);
 }
 

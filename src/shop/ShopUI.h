@@ -11,7 +11,9 @@ public:
     static bool IsOpenShop() { return false; }
     static void CloseAll() {}
     void        OpenShop() {}
-    void        OpenEquipmentShop(CommonDefine::EquipTitleType eOpenTapTyp, bool open_mainshop) { (void)eOpenTapTyp, (void)open_mainshop; }
+    void        OpenEquipmentShop(CommonDefine::EquipTitleType eOpenTapTyp, bool open_mainshop) {
+               (void)eOpenTapTyp, (void)open_mainshop;
+    }
 
 private:
     void Wake() override { Register(this); }

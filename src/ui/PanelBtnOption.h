@@ -36,7 +36,7 @@ private:
 
     Ref<Object>  btnOption, btnBack, GiftCountObject, goCollectCount, goQnACountBadge;
     Ref<Label>   labelGiftCount;
-    int          m_nGiftCount    = 0;
+    int          m_nGiftCount     = 0;
     bool         m_bIsLastCollect = false;
     BackDelegate m_backDelegate;
 

@@ -20,7 +20,8 @@ class PanelBtnOptionShop final : public SceneComponent {
     bool            m_wasEnabled = false;  // the shop knows nothing yet when the bar first appears
     int             m_prevCount  = -1;
 
-    FIELDS(shopCountObject, shopSaleObject, labelShopCount, labelLimitedTime, timeAnimation, timeAnimationName, noTimeAnimationName)
+    FIELDS(shopCountObject, shopSaleObject, labelShopCount, labelLimitedTime, timeAnimation, timeAnimationName,
+           noTimeAnimationName)
 };
 COMPONENT(PanelBtnOptionShop, Component)
 
@@ -29,10 +30,14 @@ void PanelBtnOptionShop::OnEnabled() {
     const ShopManager& shop    = *ShopManager::Instance();
     const bool         hasSale = shop.HasSaleItem();
     shopSaleObject->SetActive(hasSale);
-    if (hasSale) shopCountObject->SetActive(false);
-    else Run(CountGoods());
-    if (TimeSpan left; shop.TryGetShortRemainTimeNonpu(left)) Run(CountDown(left));
-    else timeAnimation->Play(noTimeAnimationName);
+    if (hasSale)
+        shopCountObject->SetActive(false);
+    else
+        Run(CountGoods());
+    if (TimeSpan left; shop.TryGetShortRemainTimeNonpu(left))
+        Run(CountDown(left));
+    else
+        timeAnimation->Play(noTimeAnimationName);
 }
 
 Routine PanelBtnOptionShop::CountGoods() {

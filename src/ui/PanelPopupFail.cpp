@@ -21,7 +21,8 @@ using Buttons = PanelPopupFail::ButtonState;
 
 // ---- opening -------------------------------------------------------------------------------------------------------
 
-void PanelPopupFail::Open(Kind kind, Buttons buttons, const VoidDelegate& ok, const VoidDelegate& cancel, const VoidDelegate& buttonToDo) {
+void PanelPopupFail::Open(Kind kind, Buttons buttons, const VoidDelegate& ok, const VoidDelegate& cancel,
+                          const VoidDelegate& buttonToDo) {
     m_ok = ok, m_cancel = cancel, m_buttonToDo = buttonToDo;
     SetVisibleObj(kind);
     SetButton(buttons);
@@ -39,15 +40,34 @@ void PanelPopupFail::SetVisibleObj(Kind kind) {
 
 /// In the order of their names.
 enum Button {
-    btnOkCenter, btnContinueCenter, btnConnectCenter, btnCancel, btnContinue, btnRetry, btnPlayOffline, btnDecline, btnAccept,
-    btnYes, btnNo, btnOkRight, btnGoFacebookPage, btnBanQnA, btnBanClose
+    btnOkCenter,
+    btnContinueCenter,
+    btnConnectCenter,
+    btnCancel,
+    btnContinue,
+    btnRetry,
+    btnPlayOffline,
+    btnDecline,
+    btnAccept,
+    btnYes,
+    btnNo,
+    btnOkRight,
+    btnGoFacebookPage,
+    btnBanQnA,
+    btnBanClose
 };
 
 void PanelPopupFail::SetButton(Buttons state) {
     static constexpr std::pair<Button, Button> layouts[] = {
-        {btnOkCenter, btnOkCenter},   {btnContinueCenter, btnContinueCenter}, {btnContinue, btnCancel},
-        {btnRetry, btnCancel},        {btnRetry, btnPlayOffline},             {btnAccept, btnDecline},
-        {btnYes, btnNo},              {btnOkRight, btnGoFacebookPage},        {btnConnectCenter, btnConnectCenter},
+        {btnOkCenter, btnOkCenter},
+        {btnContinueCenter, btnContinueCenter},
+        {btnContinue, btnCancel},
+        {btnRetry, btnCancel},
+        {btnRetry, btnPlayOffline},
+        {btnAccept, btnDecline},
+        {btnYes, btnNo},
+        {btnOkRight, btnGoFacebookPage},
+        {btnConnectCenter, btnConnectCenter},
         {btnBanQnA, btnBanClose},
     };
     const auto [one, other] = layouts[static_cast<size_t>(state)];

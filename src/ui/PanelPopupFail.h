@@ -13,12 +13,45 @@ class PanelPopupFail final : public UIPopupPanel {
 public:
     using VoidDelegate = Action<>;
     enum class PopupFailTypes {
-        NoJackpot, ServerMaintenance, NoNetwork, MaxInvite, EndTimeChar, FullStamina, Disconnect, PurchaseError, AddFriendRequest,
-        MenuOffLine, Guest, MenuTournament, AcceptFriendRequest, FriendBusy, QuitGame, PurchaseErrorGuide, ServerMessage, CheckAge,
-        Notice, AlreadyHaveBall, EnoughChips, EnoughTickets, PayMentLimit, ConnectRetry, NonConsum = 25, RePurchaseTimeover, None = 28
+        NoJackpot,
+        ServerMaintenance,
+        NoNetwork,
+        MaxInvite,
+        EndTimeChar,
+        FullStamina,
+        Disconnect,
+        PurchaseError,
+        AddFriendRequest,
+        MenuOffLine,
+        Guest,
+        MenuTournament,
+        AcceptFriendRequest,
+        FriendBusy,
+        QuitGame,
+        PurchaseErrorGuide,
+        ServerMessage,
+        CheckAge,
+        Notice,
+        AlreadyHaveBall,
+        EnoughChips,
+        EnoughTickets,
+        PayMentLimit,
+        ConnectRetry,
+        NonConsum = 25,
+        RePurchaseTimeover,
+        None = 28
     };
     enum class ButtonState {
-        OK, Continue, ContinueCancel, RetryCancel, RetryPlayOffline, AcceptDecline, YesNo, OKFacebook, ConnectOK, Ban
+        OK,
+        Continue,
+        ContinueCancel,
+        RetryCancel,
+        RetryPlayOffline,
+        AcceptDecline,
+        YesNo,
+        OKFacebook,
+        ConnectOK,
+        Ban
     };
 
 #define NOTICE(inFacade, Operation, kind, buttons) \
@@ -63,8 +96,8 @@ private:
     std::array<Ref<Object>, ButtonCount> m_buttons;
     std::array<Ref<Object>, KindCount>   m_groups;  // one for each kind, with its picture and words
     Ref<Label> labelServerMaintenance, labelAddFriendRequest, labelAcceptFriendRequestTitle, labelAcceptFriendRequestDescription,
-        labelServerMessageTitle, labelServerMessageMessage, labelFriendBusy, labelAlreadyHaveBall, labelCheckAge, labelNoticeTitle,
-        labelNoticeMsg, labelErrorState;
+        labelServerMessageTitle, labelServerMessageMessage, labelFriendBusy, labelAlreadyHaveBall, labelCheckAge,
+        labelNoticeTitle, labelNoticeMsg, labelErrorState;
 
     VoidDelegate   m_ok, m_cancel, m_buttonToDo;
     PopupFailTypes m_CurFailType = PopupFailTypes::None;
@@ -74,13 +107,14 @@ private:
     void DescribeFields(List& list) {
         std::apply([&](auto&... button) { list.Add(this, ButtonNames, button...); }, m_buttons);
         std::apply([&](auto&... group) { list.Add(this, GroupNames, group...); }, m_groups);
-        list.Add(this,
-                 "labelServerMaintenance, labelAddFriendRequest, labelAcceptFriendRequestTitle, labelAcceptFriendRequestDescription, "
-                 "labelServerMessageTitle, labelServerMessageMessage, labelFriendBusy, labelAlreadyHaveBall, labelCheckAge, "
-                 "labelNoticeTitle, labelNoticeMsg, labelErrorState",
-                 labelServerMaintenance, labelAddFriendRequest, labelAcceptFriendRequestTitle, labelAcceptFriendRequestDescription,
-                 labelServerMessageTitle, labelServerMessageMessage, labelFriendBusy, labelAlreadyHaveBall, labelCheckAge,
-                 labelNoticeTitle, labelNoticeMsg, OPTIONAL(labelErrorState));
+        list.Add(
+            this,
+            "labelServerMaintenance, labelAddFriendRequest, labelAcceptFriendRequestTitle, labelAcceptFriendRequestDescription, "
+            "labelServerMessageTitle, labelServerMessageMessage, labelFriendBusy, labelAlreadyHaveBall, labelCheckAge, "
+            "labelNoticeTitle, labelNoticeMsg, labelErrorState",
+            labelServerMaintenance, labelAddFriendRequest, labelAcceptFriendRequestTitle, labelAcceptFriendRequestDescription,
+            labelServerMessageTitle, labelServerMessageMessage, labelFriendBusy, labelAlreadyHaveBall, labelCheckAge,
+            labelNoticeTitle, labelNoticeMsg, OPTIONAL(labelErrorState));
     }
     OPERATIONS(Ok, Cancel, ButtonToDo)
 

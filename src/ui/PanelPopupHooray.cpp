@@ -12,7 +12,9 @@ COMPONENT(PanelPopupHooray, UIPopupPanel)
 
 void PanelPopupHooray::OnIn(bool) {
     using enum CommonDefine::RewardCostType;
-    const auto isItem = [&](CommonDefine::InGameItem item) { return m_rewardCostType == ConsumeItem && m_itemID == static_cast<int>(item); };
+    const auto isItem = [&](CommonDefine::InGameItem item) {
+        return m_rewardCostType == ConsumeItem && m_itemID == static_cast<int>(item);
+    };
     rewardCash->SetActive(m_rewardCostType == Gold);
     rewardChip->SetActive(m_rewardCostType == Chip);
     rewardTicket->SetActive(m_rewardCostType == Ticket);

@@ -199,7 +199,8 @@ void PopupUI::OpenRewardBox(RewardType type, int item, int amount, std::string m
     Show(Popups().panelPopupGiftbox(), &PanelPopupGiftbox::SetNewGiftBoxInfo, type, item, amount, std::move(message));
 }
 void PopupUI::OpenChallengeAllClearRewardBox(RewardType type, int item, int amount, std::string message) {
-    Show(Popups().panelPopupWeeklyChallengeAllClear(), &PanelPopupGiftbox::SetNewGiftBoxInfo, type, item, amount, std::move(message));
+    Show(Popups().panelPopupWeeklyChallengeAllClear(), &PanelPopupGiftbox::SetNewGiftBoxInfo, type, item, amount,
+         std::move(message));
 }
 void PopupUI::OpenAlreadyInvitedFriendsList(const std::vector<std::string>& names) {
     Show(Popups().panelPopupAlreadyInvitedFriendsList(), &PanelPopupAlreadyInvitedFriendsList::SetOverlapInviteUser, names);
@@ -211,14 +212,18 @@ void PopupUI::OpenSleepFriendPopup() {
 
 // ---- shop
 
-void PopupUI::OpenDiamondNeeded(int goal) { Show(Popups().panelPopupDiamondNeeded(), &PanelPopupDiamondNeeded::SetGoalDiamond, goal); }
+void PopupUI::OpenDiamondNeeded(int goal) {
+    Show(Popups().panelPopupDiamondNeeded(), &PanelPopupDiamondNeeded::SetGoalDiamond, goal);
+}
 void PopupUI::OpenSaveYourChips(const std::shared_ptr<RefillInfo>& info) {
     Show(Popups().panelPopupSaveYourChips(), &PanelPopupSaveYourChips::SetRefillInfo, info);
 }
 void PopupUI::OpenPopupPurchasesSuccessItem(const std::shared_ptr<CashShopInfo>& info, bool bRestore) {
     if (!info || std::exchange(ShopManager::Instance()->m_strPendingProductID, {}).empty()) return;
-    if (info->productType == CommonDefine::ProductType::SubscribeItem) OpenSubscribePurchased();
-    else Show(Popups().panelPopupPurchasesSuccessItem(), &PanelPopupPurchasesSuccessItem::SetInfo, info, bRestore);
+    if (info->productType == CommonDefine::ProductType::SubscribeItem)
+        OpenSubscribePurchased();
+    else
+        Show(Popups().panelPopupPurchasesSuccessItem(), &PanelPopupPurchasesSuccessItem::SetInfo, info, bRestore);
 }
 void PopupUI::OpenPopupRePurchasesItem(const CRepurchaseBonusInfo* info) {
     const Ref<PanelPopupRepurchase> popup = info && info->i64BonusAmount > 0 ? Popups().panelPopupRepurchase() : nullptr;
@@ -230,7 +235,9 @@ void PopupUI::OpenSubscribeExpire() {
     SubscribeManager::Instance()->UpdateItem(0);
     Show(Entry::panelPopupVIPEnd);
 }
-void PopupUI::OpenSubscribeLogin(bool isWarning) { Show(isWarning ? Entry::panelPopupVIPLoginWarning : Entry::panelPopupVIPLogin); }
+void PopupUI::OpenSubscribeLogin(bool isWarning) {
+    Show(isWarning ? Entry::panelPopupVIPLoginWarning : Entry::panelPopupVIPLogin);
+}
 void PopupUI::OpenGotapieceT() {
     if (const Ref<PanelGotapieceT> banner = Popups().panelGotapieceT()) banner->Play();
 }
@@ -276,8 +283,10 @@ void PopupUI::OpenJackpotKingLastWeekResult() {
                                                                     : Entry::panelPopupJackpotKingLastWeekResultOld);
 }
 void PopupUI::OpenRewardCenterList(const VoidDelegate& callback) {
-    if (callback) Show(Popups().panelPopupRewardCenterList(), &PanelPopupRewardCenterList::OpenResultRewardAds, callback);
-    else Show(Entry::panelPopupRewardCenterList);
+    if (callback)
+        Show(Popups().panelPopupRewardCenterList(), &PanelPopupRewardCenterList::OpenResultRewardAds, callback);
+    else
+        Show(Entry::panelPopupRewardCenterList);
 }
 void PopupUI::OpenSingleRewardPopup(const CReward& reward, const VoidDelegate& ok, bool bTutorial) {
     Show(Popups().panelPopupSingleReward(), &PanelPopupSingleReward::SetInfo, reward, ok, bTutorial);

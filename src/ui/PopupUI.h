@@ -22,8 +22,18 @@ struct WWWObject;
 
 /// What the main event popup is about.
 enum class EPOPUP_TYPE {
-    NewCashShop = 1, EventCashShop, BallShop, PinShop, LaneShop, EventFacebook, Normal, GroupEquipShop, EquipShop, OfferWall,
-    NonPuShop, VIPShop
+    NewCashShop = 1,
+    EventCashShop,
+    BallShop,
+    PinShop,
+    LaneShop,
+    EventFacebook,
+    Normal,
+    GroupEquipShop,
+    EquipShop,
+    OfferWall,
+    NonPuShop,
+    VIPShop
 };
 
 class PopupUI final : public SceneComponent, public SceneSingleton<PopupUI> {
@@ -37,17 +47,21 @@ public:
 #undef NOTICE
     static void OpenServerMessage(std::string title, std::string message, const VoidDelegate& okDelegate = {});
     /// Times in seconds since 1970.
-    static void OpenServerMaintenance(const std::string& message, int startUtcTime, int endUtcTime, const VoidDelegate& okDelegate);
+    static void OpenServerMaintenance(const std::string& message, int startUtcTime, int endUtcTime,
+                                      const VoidDelegate& okDelegate);
     static void OpenNoNetwork(const VoidDelegate& retryDelegate, const VoidDelegate& PlayOffLine);
     static void OpenPurchaseErrorGuide(const VoidDelegate& continueDelegate = {});
     static void OpenAddFriendRequest(const std::string& name, int pid);
     static void SetAddFriendRequestDelegate(const VoidDelegate& addFriendRequestDelegate);
-    static void OpenAcceptFriendRequest(const std::string& username, const VoidDelegate& acceptDelegate, const VoidDelegate& declineDelegate);
+    static void OpenAcceptFriendRequest(const std::string& username, const VoidDelegate& acceptDelegate,
+                                        const VoidDelegate& declineDelegate);
     static void OpenFriendBusy(int errorCode, const VoidDelegate& retryDelegate, const VoidDelegate& cacelDelegate);
     static void OpenFriendBusy(int errorCode, const VoidDelegate& retryDelegate);
-    static void OpenAlreadyHaveBall(const VoidDelegate& okDelegate, const VoidDelegate& cancelDelegate, const std::string& ballName);
+    static void OpenAlreadyHaveBall(const VoidDelegate& okDelegate, const VoidDelegate& cancelDelegate,
+                                    const std::string& ballName);
     static void OpenCheckAgeMsg(std::string message, const VoidDelegate& okDelegate);
-    static void OpenNotice(std::string title, std::string message, const VoidDelegate& okDelegate = {}, const VoidDelegate& cancelDelegate = {});
+    static void OpenNotice(std::string title, std::string message, const VoidDelegate& okDelegate = {},
+                           const VoidDelegate& cancelDelegate = {});
     static void OpenBanNotice(const std::string& message, const VoidDelegate& QnaDelegate, const VoidDelegate& cancelDelegate);
     static void ClosePopupFail();
     static bool IsPopupFail();
@@ -56,7 +70,8 @@ public:
 #define POPUP(Operation, ...) static void Operation();
 #include "ui/PlainPopups.inc"
 #undef POPUP
-    static void OpenConfirmation(std::string strTitle, std::string strMsg, const VoidDelegate& pYesCallback, const VoidDelegate& pNoCallback = {});
+    static void OpenConfirmation(std::string strTitle, std::string strMsg, const VoidDelegate& pYesCallback,
+                                 const VoidDelegate& pNoCallback = {});
     static void CloseConfirmation();
     static void OpenCongratulations(std::string strMsg, const VoidDelegate& OkDelegate = {});
     static void OpenGameGradeInfo();

@@ -22,8 +22,10 @@ static void Show(PrefabManager::Entry entry) {
 
 void PopupUI::OpenRewardPopup(RewardCostType type, int cost, int itemID) {
     auto& waiting = Instance()->m_qRewardPopupInfos;
-    if (waiting.empty() && !IsRewardShowing()) PlayRewardPopup({type, cost, itemID});
-    else waiting.push_back({type, cost, itemID});
+    if (waiting.empty() && !IsRewardShowing())
+        PlayRewardPopup({type, cost, itemID});
+    else
+        waiting.push_back({type, cost, itemID});
 }
 
 void PopupUI::UpdateRewardPopup() {
@@ -48,10 +50,10 @@ void PopupUI::PlayRewardPopup(const RewardPopupInfo& reward) {
 
 // ---- once a day ----------------------------------------------------------------------------------------------------
 
-constexpr const char* PlayerPrefs_InviteFriendPopupShowDay     = "PlayerPrefs_InviteFriendPopupShowDay";
-constexpr const char* PlayerPrefs_ADFreePopupShowDay           = "PlayerPrefs_ADFreePopupShowDay";
-constexpr const char* PlayerPrefs_CrossPromotionPopupShowDay   = "PlayerPrefs_CrossPromotionPopupShowDay";
-constexpr std::string_view PlayerPrefs_ShowSeasonNumber        = "PlayerPrefs_ShowSeasonNumber_";
+constexpr const char*      PlayerPrefs_InviteFriendPopupShowDay   = "PlayerPrefs_InviteFriendPopupShowDay";
+constexpr const char*      PlayerPrefs_ADFreePopupShowDay         = "PlayerPrefs_ADFreePopupShowDay";
+constexpr const char*      PlayerPrefs_CrossPromotionPopupShowDay = "PlayerPrefs_CrossPromotionPopupShowDay";
+constexpr std::string_view PlayerPrefs_ShowSeasonNumber           = "PlayerPrefs_ShowSeasonNumber_";
 
 static bool WasShownToday(const char* key) { return Preferences::Get(key, 0) == Utility::DayCount(); }
 static void MarkShownToday(const char* key) { Preferences::Set(key, Utility::DayCount()); }
@@ -62,7 +64,8 @@ static bool CanInvite() {
 }
 
 void PopupUI::OpenInviteFriendFacebookReward() {
-    if (CanInvite() && !WasShownToday(PlayerPrefs_InviteFriendPopupShowDay)) Show(PrefabManager::Entry::panelInviteFriendFacebookReward);
+    if (CanInvite() && !WasShownToday(PlayerPrefs_InviteFriendPopupShowDay))
+        Show(PrefabManager::Entry::panelInviteFriendFacebookReward);
 }
 
 void PopupUI::OpenInviteFriendFacebook(bool bIsShowDay) {
@@ -81,7 +84,8 @@ void PopupUI::OpenPromotionBanner(std::string imgUrl, std::string url) {
 }
 
 void PopupUI::OpenADFree() {
-    if (ShopInfoManager::Instance()->GetCashShopInfoFromProductID("com.dravgames.orvento.adfree")) Instance()->Run(Instance()->OfferADFree());
+    if (ShopInfoManager::Instance()->GetCashShopInfoFromProductID("com.dravgames.orvento.adfree"))
+        Instance()->Run(Instance()->OfferADFree());
 }
 
 Routine PopupUI::OfferADFree() {
@@ -97,14 +101,15 @@ Routine PopupUI::OfferADFree() {
 static bool HoldsOnlyStakes(int packageID) {
     const auto items = ShopInfoManager::Instance()->GetPackageItemInfos(packageID);
     return !items.empty() && std::all_of(items.begin(), items.end(), [](const auto& item) {
-        return item->packageItemType == CommonDefine::PackageItemType::Chip || item->packageItemType == CommonDefine::PackageItemType::Ticket;
+        return item->packageItemType == CommonDefine::PackageItemType::Chip ||
+               item->packageItemType == CommonDefine::PackageItemType::Ticket;
     });
 }
 
 void PopupUI::SetMainEventPopup(int eTYPE, int id, std::string url, CommonDefine::ButtonType buttonType, bool offerWall) {
-    const auto type        = static_cast<EPOPUP_TYPE>(eTYPE);
-    const bool isForMoney = type == EPOPUP_TYPE::NewCashShop || type == EPOPUP_TYPE::EventCashShop || type == EPOPUP_TYPE::NonPuShop ||
-                            type == EPOPUP_TYPE::VIPShop;
+    const auto type       = static_cast<EPOPUP_TYPE>(eTYPE);
+    const bool isForMoney = type == EPOPUP_TYPE::NewCashShop || type == EPOPUP_TYPE::EventCashShop ||
+                            type == EPOPUP_TYPE::NonPuShop || type == EPOPUP_TYPE::VIPShop;
     if (type == EPOPUP_TYPE::OfferWall && !offerWall) return;
     if (isForMoney && AccountManager::Instance()->IsDeliberate && HoldsOnlyStakes(id)) return;
     m_nMainEventCashShopID = id;
@@ -118,8 +123,9 @@ void PopupUI::SetMainEventPopup(int eTYPE, int id, std::string url, CommonDefine
 void PopupUI::LoadMainEvenPopupTexture() {
     m_MainEventPopupTexture           = nullptr;
     m_bIsLoadingMainEventPopupTexture = true;
-    WWWManager::Instance()->LoadWWWAsync(DownLoadTypes::Texture, m_strMainEventUrl,
-                                         {.isSaveFile = true, .onCallback = Bind<&PopupUI::LoadMainEvenPopupTextureCallback>(this)});
+    WWWManager::Instance()->LoadWWWAsync(
+        DownLoadTypes::Texture, m_strMainEventUrl,
+        {.isSaveFile = true, .onCallback = Bind<&PopupUI::LoadMainEvenPopupTextureCallback>(this)});
 }
 
 void PopupUI::LoadMainEvenPopupTextureCallback(WWWObject& wwwObject) {
@@ -140,7 +146,8 @@ int PopupUI::SeasonPopupCount() {
         count += ranks.MyHistoryInfo(type) != nullptr;
     };
     check(RankingType::Single, ESCORE_TYPE::BestScore);
-    for (int type = 0; type < static_cast<int>(RankingType::Max); ++type) check(static_cast<RankingType>(type), ESCORE_TYPE::ClearStage);
+    for (int type = 0; type < static_cast<int>(RankingType::Max); ++type)
+        check(static_cast<RankingType>(type), ESCORE_TYPE::ClearStage);
     return count;
 }
 

@@ -142,7 +142,8 @@ void UIPopupPanel::SetPanelDepth(int depth) {
     if (m_children.empty()) {
         const auto panels = Owner()->GetAllBelow<Panel>(Among::All);
         m_children.assign(panels.begin(), panels.end());
-        std::stable_sort(m_children.begin(), m_children.end(), [](const auto& a, const auto& b) { return a->Depth() < b->Depth(); });
+        std::stable_sort(m_children.begin(), m_children.end(),
+                         [](const auto& a, const auto& b) { return a->Depth() < b->Depth(); });
     }
     for (const Ref<Panel>& panel : m_children)
         if (panel) panel->SetDepth(depth++);

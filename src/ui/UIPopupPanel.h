@@ -31,8 +31,8 @@ public:
     void PlayAnimation(std::string_view animationName);
     void PlayAnimationReverse(std::string_view animationName);
 
-    bool        IsFocus() const { return m_isFocus; }
-    bool        IsFirstOut() const { return m_isFirstOut; }
+    bool IsFocus() const { return m_isFocus; }
+    bool IsFirstOut() const { return m_isFirstOut; }
     /// Closed by somebody, and still on its way out.
     bool        IsLeaving() const { return m_isOut && !isAutomaticallyOut; }
     bool        IsIn3DCamera();

@@ -76,7 +76,9 @@ bool UIPopupPanelManager::IsProcessed() {
     Level& level = Instance()->Current();
     return CurrentLevel() == 0 && !level.current && level.waiting.empty();
 }
-bool UIPopupPanelManager::IsActiveInputDefence() { return Instance()->m_inputDefence && Instance()->m_inputDefence->IsSelfActive(); }
+bool UIPopupPanelManager::IsActiveInputDefence() {
+    return Instance()->m_inputDefence && Instance()->m_inputDefence->IsSelfActive();
+}
 
 bool UIPopupPanelManager::IsQueued(const UIPopupPanel* panel) {
     for (const Level& level : Instance()->m_levels)
@@ -91,8 +93,10 @@ void UIPopupPanelManager::Play(UIPopupPanel* panel, SubPanels subPanels, bool is
     if (!panel) return;
     if (isLevelUp) LevelUp();
     UIPopupPanelSet set{panel, std::move(subPanels), isBack};
-    if (Current().current || !Current().waiting.empty()) Current().waiting.push_back(std::move(set));
-    else PopupPanelIn(set);
+    if (Current().current || !Current().waiting.empty())
+        Current().waiting.push_back(std::move(set));
+    else
+        PopupPanelIn(set);
 }
 
 void UIPopupPanelManager::PopupPanelIn(const UIPopupPanelSet& set) {

@@ -82,12 +82,12 @@ private:
     void        LiftTouchDefence();
     Level&      Current() { return m_levels[static_cast<size_t>(m_iCurrentLevel)]; }
 
-    int                                              m_iCurrentLevel = 0;
-    std::array<Level, popupMaxLevel>                 m_levels;
+    int                                        m_iCurrentLevel = 0;
+    std::array<Level, popupMaxLevel>           m_levels;
     std::vector<std::pair<Side, LevelObjects>> m_dictParentList;
-    Ref<Object>                                      m_inputDefence;
-    Ref<UserTouchDefence>                            m_UserTouchDefence;
-    Action<>                                         m_pInvokeCloseTouchDefenceDelegate;
+    Ref<Object>                                m_inputDefence;
+    Ref<UserTouchDefence>                      m_UserTouchDefence;
+    Action<>                                   m_pInvokeCloseTouchDefenceDelegate;
 };
 
 }  // namespace bowling

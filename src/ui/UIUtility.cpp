@@ -69,8 +69,8 @@ void SetTexture(RewardCostType eType, int nID, Sprite* sprite, Picture* texture)
     texture->SetActive(true);
     if (eType != RewardCostType::Ball) return;
     if (const auto ball = EquipmentInfoManager::Instance()->GetBallInfo(nID))
-        texture->texture = DownloadAssetManager::Instance()->GetAsset<Texture>(AssetBundleDefine::ball_assetid,
-                                                                               AssetBundleDefine::BallIconAssetBundleName(ball->assetId));
+        texture->texture = DownloadAssetManager::Instance()->GetAsset<Texture>(
+            AssetBundleDefine::ball_assetid, AssetBundleDefine::BallIconAssetBundleName(ball->assetId));
 }
 
 void SetRewardImage(RewardCostType eType, int nID, Sprite* sprite, Picture* texture) {

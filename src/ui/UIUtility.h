@@ -16,8 +16,8 @@ using VoidDelegate = Action<>;
 
 /// Counts a label from one amount to another: it begins after startTime and ends at endTime, in seconds from now.
 ///     Run(UIUtility::ChipLabelAnim(labelChip, 0.5f, 2, before, after));
-Routine ChipLabelAnim(Ref<Label> label, float startTime, float endTime, int64_t startChip, int64_t endChip, bool setFirstTime = true,
-                      VoidDelegate delegateEnd = {});
+Routine ChipLabelAnim(Ref<Label> label, float startTime, float endTime, int64_t startChip, int64_t endChip,
+                      bool setFirstTime = true, VoidDelegate delegateEnd = {});
 /// Blinks yellow and white, then stays yellow for the rest of the time.
 Routine WaitState(Ref<Label> label, float waitTime, VoidDelegate delegateEnd = {});
 
