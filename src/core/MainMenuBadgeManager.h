@@ -8,24 +8,9 @@
 namespace bowling {
 
 /// The lobby's entries as the web API counts them.
-enum class EMAIN_MENU_ID {
-    Match = 1,
-    WeeklyChallenge,
-    Tournament,
-    MiniGameRoulette,
-    MiniGameSlotMachine,
-    FriendBattle,
-    MiniGame,
-    JackpotKing,
-    FreeChips,
-    TrickShotGame,
-    WeeklyChallengeBestScore,
-    BowlingRush,
-    MainShop,
-    SpecialShop,
-    EquipShop,
-    QuickFire
-};
+NAMED_ENUM(EMAIN_MENU_ID, Match = 1, WeeklyChallenge, Tournament, MiniGameRoulette, MiniGameSlotMachine, FriendBattle, MiniGame,
+           JackpotKing, FreeChips, TrickShotGame, WeeklyChallengeBestScore, BowlingRush, MainShop, SpecialShop, EquipShop,
+           QuickFire)
 
 class MainMenuBadgeManager : public OVSingleton<MainMenuBadgeManager> {
 public:

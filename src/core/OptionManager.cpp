@@ -60,37 +60,31 @@ void OptionManager::SetVoice(bool isOn) {
 // ---- options of the account
 
 /// Their numbers at the game server.
-enum AccountOption : uint8_t {
-    OptionChallenge,
-    OptionInterstitial,
-    OptionVideo,
-    OptionFriendPush,
-    OptionMyOnlinePush,
-    OptionGdprAds,
-    OptionCcpaAds,
-    OptionBasicAds
-};
+NAMED_ENUM(AccountOption, Challenge, Interstitial, Video, FriendPush, MyOnlinePush, GdprAds, CcpaAds, BasicAds)
 
-static void Tell(AccountOption option, bool isOn) { OVNetwork::Instance()->ChangeActorOption(option, isOn ? "True" : "False"); }
+static void Tell(AccountOption option, bool isOn) {
+    OVNetwork::Instance()->ChangeActorOption(static_cast<uint8_t>(option), isOn ? "True" : "False");
+}
 
 void OptionManager::SetFriendPush(bool isOn, bool sendToServer) {
     Save(FriendPush, isOn);
-    if (sendToServer) Tell(OptionFriendPush, isOn);
+    if (sendToServer) Tell(AccountOption::FriendPush, isOn);
 }
 void OptionManager::SetMyOnlinePush(bool isOn, bool sendToServer) {
     Save(MyOnlinePush, isOn);
-    if (sendToServer) Tell(OptionMyOnlinePush, isOn);
+    if (sendToServer) Tell(AccountOption::MyOnlinePush, isOn);
 }
 void OptionManager::SetBlockChallenge(bool isOn, bool sendToServer) {
     if (isOn == IsBlockChallenge()) return;
     Save(Challenge, isOn);
-    if (sendToServer) Tell(OptionChallenge, isOn);
+    if (sendToServer) Tell(AccountOption::Challenge, isOn);
 }
 
 void OptionManager::SetTargetedAds(bool isOn, bool sendToServer) {
     const GDPRManager& rules  = *GDPRManager::Instance();
     const int          prompt = rules.m_PrivacyPolicyType;  // 1 Europe, 2 California, 3 elsewhere
-    if (sendToServer && prompt >= 1 && prompt <= 3) Tell(static_cast<AccountOption>(OptionGdprAds + prompt - 1), isOn);
+    if (sendToServer && prompt >= 1 && prompt <= 3)
+        Tell(static_cast<AccountOption>(static_cast<int>(AccountOption::GdprAds) + prompt - 1), isOn);
     if (prompt == 1 || prompt == 2) Service<RewardedVideos>().SetConsent(prompt == 2 ? "privacy" : "gdpr", isOn);
     Service<Interstitials>().SetConsent(rules.IsCCPA ? "privacy" : "gdpr", isOn);
     Save(TargetedAds, isOn);
@@ -102,15 +96,15 @@ void OptionManager::SetOption(uint8_t type, std::string_view value) {
     };
     const bool isOn = is("true"), isCCPA = GDPRManager::Instance()->IsCCPA;
     if (!isOn && !is("false")) return;
-    switch (type) {
-        case OptionChallenge: return SetBlockChallenge(isOn, false);
-        case OptionInterstitial: m_isVeiw_Interstitial_AD = isOn; return;
-        case OptionVideo: m_isVideo_AD = isOn; return;
-        case OptionFriendPush: return SetFriendPush(isOn, false);
-        case OptionMyOnlinePush: return SetMyOnlinePush(isOn, false);
-        case OptionGdprAds:
-        case OptionCcpaAds:
-            if (isCCPA == (type == OptionCcpaAds)) SetTargetedAds(isOn, false);
+    switch (static_cast<AccountOption>(type)) {
+        case AccountOption::Challenge: return SetBlockChallenge(isOn, false);
+        case AccountOption::Interstitial: m_isVeiw_Interstitial_AD = isOn; return;
+        case AccountOption::Video: m_isVideo_AD = isOn; return;
+        case AccountOption::FriendPush: return SetFriendPush(isOn, false);
+        case AccountOption::MyOnlinePush: return SetMyOnlinePush(isOn, false);
+        case AccountOption::GdprAds:
+        case AccountOption::CcpaAds:
+            if (isCCPA == (type == static_cast<uint8_t>(AccountOption::CcpaAds))) SetTargetedAds(isOn, false);
             return;
         default: return;
     }

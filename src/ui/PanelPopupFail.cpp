@@ -38,27 +38,9 @@ void PanelPopupFail::SetVisibleObj(Kind kind) {
     if (kind == Kind::MaxInvite) m_groups[static_cast<size_t>(Kind::EndTimeChar)]->SetActive(true);
 }
 
-/// In the order of their names.
-enum Button {
-    btnOkCenter,
-    btnContinueCenter,
-    btnConnectCenter,
-    btnCancel,
-    btnContinue,
-    btnRetry,
-    btnPlayOffline,
-    btnDecline,
-    btnAccept,
-    btnYes,
-    btnNo,
-    btnOkRight,
-    btnGoFacebookPage,
-    btnBanQnA,
-    btnBanClose
-};
-
 void PanelPopupFail::SetButton(Buttons state) {
-    static constexpr std::pair<Button, Button> layouts[] = {
+    using enum NoticeButton;
+    static constexpr std::pair<NoticeButton, NoticeButton> layouts[] = {
         {btnOkCenter, btnOkCenter},
         {btnContinueCenter, btnContinueCenter},
         {btnContinue, btnCancel},
@@ -71,7 +53,8 @@ void PanelPopupFail::SetButton(Buttons state) {
         {btnBanQnA, btnBanClose},
     };
     const auto [one, other] = layouts[static_cast<size_t>(state)];
-    for (size_t i = 0; i < ButtonCount; ++i) m_buttons[i]->SetActive(i == one || i == other);
+    for (size_t i = 0; i < ButtonCount; ++i)
+        m_buttons[i]->SetActive(i == static_cast<size_t>(one) || i == static_cast<size_t>(other));
 }
 
 void PanelPopupFail::OpenServerMaintenance(std::string_view message, int startUtcTime, int endUtcTime, const VoidDelegate& ok) {

@@ -9,50 +9,21 @@ class Label;
 
 namespace bowling {
 
+NAMED_ENUM(NoticeKind, NoJackpot, ServerMaintenance, NoNetwork, MaxInvite, EndTimeChar, FullStamina, Disconnect, PurchaseError,
+           AddFriendRequest, MenuOffLine, Guest, MenuTournament, AcceptFriendRequest, FriendBusy, QuitGame, PurchaseErrorGuide,
+           ServerMessage, CheckAge, Notice, AlreadyHaveBall, EnoughChips, EnoughTickets, PayMentLimit, ConnectRetry,
+           NonConsum = 25, RePurchaseTimeover, None = 28)
+NAMED_ENUM(NoticeButtons, OK, Continue, ContinueCancel, RetryCancel, RetryPlayOffline, AcceptDecline, YesNo, OKFacebook,
+           ConnectOK, Ban)
+/// One of them, or two side by side.
+NAMED_ENUM(NoticeButton, btnOkCenter, btnContinueCenter, btnConnectCenter, btnCancel, btnContinue, btnRetry, btnPlayOffline,
+           btnDecline, btnAccept, btnYes, btnNo, btnOkRight, btnGoFacebookPage, btnBanQnA, btnBanClose)
+
 class PanelPopupFail final : public UIPopupPanel {
 public:
-    using VoidDelegate = Action<>;
-    enum class PopupFailTypes {
-        NoJackpot,
-        ServerMaintenance,
-        NoNetwork,
-        MaxInvite,
-        EndTimeChar,
-        FullStamina,
-        Disconnect,
-        PurchaseError,
-        AddFriendRequest,
-        MenuOffLine,
-        Guest,
-        MenuTournament,
-        AcceptFriendRequest,
-        FriendBusy,
-        QuitGame,
-        PurchaseErrorGuide,
-        ServerMessage,
-        CheckAge,
-        Notice,
-        AlreadyHaveBall,
-        EnoughChips,
-        EnoughTickets,
-        PayMentLimit,
-        ConnectRetry,
-        NonConsum = 25,
-        RePurchaseTimeover,
-        None = 28
-    };
-    enum class ButtonState {
-        OK,
-        Continue,
-        ContinueCancel,
-        RetryCancel,
-        RetryPlayOffline,
-        AcceptDecline,
-        YesNo,
-        OKFacebook,
-        ConnectOK,
-        Ban
-    };
+    using VoidDelegate   = Action<>;
+    using PopupFailTypes = NoticeKind;
+    using ButtonState    = NoticeButtons;
 
 #define NOTICE(inFacade, Operation, kind, buttons) \
     void Operation(const VoidDelegate& ok = {}) { Open(PopupFailTypes::kind, ButtonState::buttons, ok); }
@@ -105,7 +76,7 @@ private:
     friend struct ::engine::FieldAccess;
     template <class List>
     void DescribeFields(List& list) {
-        std::apply([&](auto&... button) { list.Add(this, ButtonNames, button...); }, m_buttons);
+        std::apply([&](auto&... button) { list.Add(this, EnumNames(NoticeButton()), button...); }, m_buttons);
         std::apply([&](auto&... group) { list.Add(this, GroupNames, group...); }, m_groups);
         list.Add(
             this,
@@ -118,9 +89,6 @@ private:
     }
     OPERATIONS(Ok, Cancel, ButtonToDo)
 
-    static constexpr std::string_view ButtonNames =
-        "btnOkCenter, btnContinueCenter, btnConnectCenter, btnCancel, btnContinue, btnRetry, btnPlayOffline, btnDecline, btnAccept, "
-        "btnYes, btnNo, btnOkRight, btnGoFacebookPage, btnBanQnA, btnBanClose";
     /// In the order of the kinds.
     static constexpr std::string_view GroupNames =
         "objNoJackpot, objServerMaintenance, objNoNetwork, objMaxInvite, objEndTimeChar, objFullStamina, objDisconnected, "

@@ -21,20 +21,8 @@ struct RefillInfo;
 struct WWWObject;
 
 /// What the main event popup is about.
-enum class EPOPUP_TYPE {
-    NewCashShop = 1,
-    EventCashShop,
-    BallShop,
-    PinShop,
-    LaneShop,
-    EventFacebook,
-    Normal,
-    GroupEquipShop,
-    EquipShop,
-    OfferWall,
-    NonPuShop,
-    VIPShop
-};
+NAMED_ENUM(EPOPUP_TYPE, NewCashShop = 1, EventCashShop, BallShop, PinShop, LaneShop, EventFacebook, Normal, GroupEquipShop,
+           EquipShop, OfferWall, NonPuShop, VIPShop)
 
 class PopupUI final : public SceneComponent, public SceneSingleton<PopupUI> {
 public:
