@@ -1,5 +1,6 @@
 #include "simulation/BowlingBall.h"
 
+#include "core/DownloadAssetManager.h"
 #include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
@@ -16,6 +17,7 @@
 #include "simulation/BowlingBallAudio.h"
 #include "simulation/BowlingCamera.h"
 #include "simulation/BowlingDefine.h"
+#include "simulation/BowlingPins.h"
 #include "simulation/RackModel.h"
 #include "simulation/StagePhysics.h"
 #include "ui/PrefabManager.h"
@@ -93,6 +95,8 @@ void BowlingBall::StartBall(Vec3 force, Vec3 torque) {
     body.SetVelocity({});
     body.SetSpin({});
     m_isStart = true;
+    if (ShardConfigInfo::Instance()->CheckFallPin())
+        if (const auto pins = PrefabManager::Instance()->bowlingPins()) isStartFallPin = pins->IsFallPins();
     if (IsRush()) {
         Roll();
         body.freeze = Freeze::Z;
@@ -303,7 +307,9 @@ static Object* MakeModel(const std::string& assetBundleId, Object* parent) {
     using CommonDefine::GameMode;
     const GameMode mode      = GameManager::Instance()->CurrentGameMode();
     const bool     isOffline = mode == GameMode::OffLineGame || mode == GameMode::OfflineSaga;
-    auto           design    = isOffline ? nullptr : Template::Load("Ball/" + assetBundleId);
+    const auto&    assets    = *DownloadAssetManager::Instance();
+    auto           design    = isOffline ? nullptr : assets.GetAssetNotDefalut<Template>("Ball", assetBundleId);
+    if (!design && !isOffline && !IsRush()) design = assets.GetAsset<Template>("Ball", "Ball_1");
     if (!design) design = Template::Load(CommonDefine::cstDefaultBall_Path);
     return design ? design->Copy(parent) : nullptr;
 }

@@ -15,6 +15,15 @@ public:
     FIELDS(addforce, isUseForce, forceDirection)
 };
 
+/// Sends the ball back across the lane. The solver alone swallows so soft a blow.
+class BumperBank final : public SceneComponent {
+    void OnCollisionEnter(Collider& other, Vec3 point, Vec3 relativeVelocity) override;
+
+    float bounce = 0.8f;
+
+    FIELDS(bounce)
+};
+
 /// Another gravity while it is there.
 class GravityChangeObject final : public SceneComponent {
     void Wake() override;

@@ -162,7 +162,10 @@ void Sight::Draw() {
         item.queue < MirrorQueue ? glDisable(GL_DEPTH_TEST) : glEnable(GL_DEPTH_TEST);
         glDepthMask(!isClear);
         if (item.mesh) {
+            const bool isShown = isClear || item.material->color.a > 0;
+            if (!isShown) glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
             DrawMesh(item);
+            if (!isShown) glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
             ++i;
             continue;
         }

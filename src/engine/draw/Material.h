@@ -14,7 +14,8 @@ struct Shader;
 ///     <material name="ball" shader="lit" texture="art/balls/ball-0"/>
 ///
 /// Shaders: `unlit`; `lit`; `transparent`; `glow`, which only adds light; `lane`, a polished surface with the picture
-/// _SubTex in which the wall _MainTex mirrors; `bent`, which curves away from the eye by _QOffset; `particle`.
+/// _SubTex in which the wall _MainTex mirrors; `bent`, which curves away from the eye by _QOffset; `particle`. Solid things with
+/// alpha 0 are not seen, and neither is what lies behind them.
 class Material {
 public:
     Material();
