@@ -21,6 +21,9 @@ public:
     int64_t LoginCash = 0, LoginChip = 0;  ///< gifts of the first day
     int     LoginTicket       = 0;
 
+    bool IsNewInstaller        = false;  ///< plays on this device for the first time
+    bool ClearBeginnerTutorial = false;
+
     /// Can free chips be collected now, and if not, in how many seconds?
     bool  IsInCollectTime() const { return RemainCollectTime() <= 0; }
     float RemainCollectTime() const { return 0; }

@@ -5,6 +5,7 @@
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
 #include "core/Utility.h"
+#include "data/AccountStatisticsManager.h"
 #include "engine/draw/Drawn.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
@@ -18,7 +19,6 @@
 #include "simulation/BowlingCamera.h"
 #include "simulation/BowlingDefine.h"
 #include "simulation/BowlingPins.h"
-#include "simulation/RackModel.h"
 #include "simulation/StagePhysics.h"
 #include "ui/PrefabManager.h"
 
@@ -299,7 +299,7 @@ void BowlingBall::SetCollider(bool visible) {
 }
 
 void BowlingBall::SetPhysicMaterial(Object* go) const {
-    if (auto* sphere = go->Get<SphereCollider>()) sphere->material = PhysicsSet().ball;
+    if (auto* sphere = go->Get<SphereCollider>()) sphere->material = AccountStatisticsManager::Instance()->CurrentPhysics().ball;
 }
 
 /// The model of a design; the default ball for designs that are not there.

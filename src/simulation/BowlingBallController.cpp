@@ -3,6 +3,8 @@
 #include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
+#include "data/AccountManager.h"
+#include "data/EquipmentInfoManager.h"
 #include "engine/widgets/Screen.h"
 #include "simulation/BowlingBall.h"
 #include "simulation/DragHelper.h"
@@ -51,8 +53,11 @@ void BowlingBallController::Stop() {
 }
 
 Routine BowlingBallController::WarnOfTime() {
-    const ShardConfigInfo& config = *ShardConfigInfo::Instance();
-    co_await Seconds(config.RoundLimitPeriod() * 0.65f);
+    const ShardConfigInfo& config     = *ShardConfigInfo::Instance();
+    const AccountManager&  account    = *AccountManager::Instance();
+    const bool             isBeginner = account.IsNewInstaller && !account.ClearBeginnerTutorial;
+    co_await Seconds(config.RoundLimitPeriod() * (isBeginner ? static_cast<float>(config.TutorialTurnTimeBonusRate()) : 1) *
+                     0.65f);
     if (GameManager::Instance()->CurrentGameMode() != CommonDefine::GameMode::MinigameRolltheBall) {
         AudioManager::Instance()->PlayAudioClip(controlTimeWarningAudioClip, AudioType::Voice);
         AudioManager::Instance()->PlayAudioClip(controlTimeTickingWarningAudioClip, true, AudioType::Effect);
@@ -138,6 +143,15 @@ void BowlingBallController::UpdateTilt() {
         m_nextTiltUpdateTime = now + tileUpdateDelay;  // a ball that began to roll late catches up nothing
 }
 
-void BowlingBallController::SetMyBallId(int) {}
+void BowlingBallController::SetMyBallId(int ballID) {
+    const auto info = EquipmentInfoManager::Instance()->GetBallInfo(ballID);
+    if (!info) return;
+    m_throwPowerMin       = info->throwPowerMin;
+    m_throwPowerMax       = info->throwPowerMax;
+    m_tiltPowerBonusLeft  = info->tiltPowerLeft;
+    m_tiltPowerBonusRight = info->tiltPowerRight;
+    m_throwUp             = info->throwHeight;
+    if (auto* ball = Owner()->GetBelow<BowlingBall>(Among::All)) ball->SetDefaultMass(info->ballMass);
+}
 
 }  // namespace bowling
