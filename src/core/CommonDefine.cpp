@@ -50,13 +50,13 @@ std::string_view GetBadgeName(BadgeType type) {
     }
 }
 
-static std::string_view CostIcon(CostType costType) {
+std::string_view CostIcon(CostType costType) {
     switch (costType) {
-        case CostType::Cash: return "Icon_Cash";
-        case CostType::Chip: return "Icon_Chip";
-        case CostType::Ticket: return "Icon_Ticket";
-        case CostType::Diamond: return "Icon_Diamond";
-        case CostType::Stamina: return "Icon_Heart";
+        case CostType::Cash: return "cash";
+        case CostType::Chip: return "chip";
+        case CostType::Ticket: return "ticket";
+        case CostType::Diamond: return "gem";
+        case CostType::Stamina: return "heart";
         default: return {};
     }
 }

@@ -242,6 +242,8 @@ std::string NumberToRankString(int number);
 std::string PIDToUID(int pid);
 
 std::string_view GetBadgeName(BadgeType type);
+/// The sprite of a currency; empty for items, balls and real money.
+std::string_view CostIcon(CostType costType);
 /// Shows the currency's icon at its natural size, or nothing where a price has none.
 void SetCostIcon(CostType costType, Sprite* target);
 

@@ -74,18 +74,11 @@ void SetTexture(RewardCostType eType, int nID, Sprite* sprite, Picture* texture)
 }
 
 void SetRewardImage(RewardCostType eType, int nID, Sprite* sprite, Picture* texture) {
-    switch (eType) {
-        case RewardCostType::Gold: return SetSprite("cash", sprite, texture);
-        case RewardCostType::Chip: return SetSprite("chip", sprite, texture);
-        case RewardCostType::Ticket: return SetSprite("ticket", sprite, texture);
-        case RewardCostType::Diamond: return SetSprite("gem", sprite, texture);
-        case RewardCostType::Stamina: return SetSprite("heart", sprite, texture);
-        case RewardCostType::ConsumeItem:
-            if (nID == static_cast<int>(CommonDefine::InGameItem::NoGutter)) SetSprite("shield", sprite, texture);
-            if (nID == static_cast<int>(CommonDefine::InGameItem::SizeUp)) SetSprite("magnet", sprite, texture);
-            return;
-        default: return SetTexture(eType, nID, sprite, texture);
-    }
+    const auto icon = CommonDefine::CostIcon(static_cast<CommonDefine::CostType>(eType));  // both count alike
+    if (!icon.empty()) return SetSprite(icon, sprite, texture);
+    if (eType != RewardCostType::ConsumeItem) return SetTexture(eType, nID, sprite, texture);
+    if (nID == static_cast<int>(CommonDefine::InGameItem::NoGutter)) SetSprite("shield", sprite, texture);
+    if (nID == static_cast<int>(CommonDefine::InGameItem::SizeUp)) SetSprite("magnet", sprite, texture);
 }
 
 // ---- lists ---------------------------------------------------------------------------------------------------------
