@@ -10,17 +10,18 @@ namespace bowling {
 
 class BowlingPlayer;
 
+/// What there is to talk about.
+NAMED_ENUM(VoiceMoment, playGame, playFrameWithLowScoreWin, playFrameWithHighScoreWin, playFrameWithLowScoreLose,
+           playPinCheckStrike, playPinCheckPinHit1to3, playPinCheckPinHit4to6, playPinCheckPinHit7to9, playPinCheckSpare,
+           playPinCheckSpareFail, playScoreTurnUp, playScoreTurnDown, playGutter, playItem, rollBallFirst, rollBall, result,
+           resultWin, resultLose, resultDraw, rivalPinCheckStrike, rivalPinCheckSpare, rivalPinCheckGutter)
+NAMED_ENUM(VoicePriority, PlayOnlyNoVoice = -2, PriorityLow, PriorityNormal, PriorityHigh, PlayNow)
+
 /// Watches the game, the ball and the rack, and says something about them. It changes nothing.
 class BowlingCaster final : public SceneComponent {
 public:
-    /// What there is to talk about.
-    NAMED_ENUM(Moment, playGame, playFrameWithLowScoreWin, playFrameWithHighScoreWin, playFrameWithLowScoreLose,
-               playPinCheckStrike, playPinCheckPinHit1to3, playPinCheckPinHit4to6, playPinCheckPinHit7to9, playPinCheckSpare,
-               playPinCheckSpareFail, playScoreTurnUp, playScoreTurnDown, playGutter, playItem, rollBallFirst, rollBall, result,
-               resultWin, resultLose, resultDraw, rivalPinCheckStrike, rivalPinCheckSpare, rivalPinCheckGutter)
-    NAMED_ENUM(VoicePriority, PlayOnlyNoVoice = -2, PriorityLow, PriorityNormal, PriorityHigh, PlayNow)
-
-    using Clip = AudioManager::Clip;
+    using Moment = VoiceMoment;
+    using Clip   = AudioManager::Clip;
     /// A line in several wordings.
     struct VoiceInfo {
         Moment            moment        = Moment::playGame;  ///< strikes have one row for each in a run

@@ -36,24 +36,20 @@ void BowlingPins::SetPinSet(int pinSetID) {
         if (!set) continue;
         if (i == pinSetID) m_bowlingPins = set->bowlingPins();
         set->SetActive(i == pinSetID);
-        if (i != pinSetID) continue;
-        for (BowlingPin* pin : m_bowlingPins) pin->Reset();
+        if (i == pinSetID) Reset(true);
     }
+    if (m_pinId) SetPin(*m_pinId);
 }
 
 void BowlingPins::SetPin(int pinId) {
-    for (BowlingPinSet* set : bowlingPinSet) {
-        if (!set) continue;
-        int number = 0;
-        for (BowlingPin* pin : set->bowlingPins()) pin->SetPin(pinId, ++number);
-    }
+    m_pinId    = pinId;
+    int number = 0;
+    for (BowlingPin* pin : m_bowlingPins) pin->SetPin(pinId, ++number);
 }
 
 void BowlingPins::UnloadPinAsset() {
-    for (BowlingPinSet* set : bowlingPinSet) {
-        if (!set) continue;
-        for (BowlingPin* pin : set->bowlingPins()) pin->UnloadPinAsset();
-    }
+    m_pinId.reset();
+    for (BowlingPin* pin : Owner()->GetAllBelow<BowlingPin>(Among::All)) pin->UnloadPinAsset();
 }
 
 void BowlingPins::SetPinPos(const TrickShotInfo* trickshot_info, const BowlingRail* rail) {

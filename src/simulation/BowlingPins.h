@@ -3,6 +3,8 @@
 
 #include "simulation/BowlingPin.h"
 
+#include <optional>
+
 namespace engine {
 class Template;
 }
@@ -33,7 +35,7 @@ class BowlingPins : public SceneComponent {
 public:
     /// Each frame's preset names its arrangement.
     void SetPinSet(int pinSetID);
-    /// All pins take on that design.
+    /// All pins take on that design, in every arrangement.
     void SetPin(int pinId);
     /// Moves the pins to where the layout has them.
     void SetPinPos(const TrickShotInfo* trickshot_info, const BowlingRail* rail);
@@ -66,6 +68,7 @@ public:
 private:
     std::vector<Ref<BowlingPinSet>> bowlingPinSet;
     std::vector<Ref<BowlingPin>>    m_bowlingPins;  // of the chosen arrangement
+    std::optional<int>              m_pinId;        // their design; none until somebody bowls
     int                             m_iFallPinCount = 0;
     uint8_t                         m_standingCode = 1, m_fallenCode = 0;
 

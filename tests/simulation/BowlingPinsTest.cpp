@@ -21,23 +21,17 @@ protected:
         ResetEngine();
     }
 
-    void SetUp(GameMode mode, const char* rack = "Game/Prefabs/BowlingPins") {
+    void SetUp(GameMode mode, const std::string& kind = "") {
         GameManager::Instance()->ChangeGameMode(mode);
-        MakeAlley();
-        Object* area = Object::Create("pinArea");
-        area->SetTag("pinarea");
-        area->SetPosition({0, 1, -40.22f});
-        auto* box = area->Add<BoxCollider>();
-        box->size = {2.27f, 2, 2.76f};
-        box->kind = ColliderKind::Trigger;
-        pins      = Template::Load(rack)->Copy<BowlingPins>();
+        Template::Load("Game/Prefabs/BowlingRail" + kind)->Copy();
+        pins = Template::Load("Game/Prefabs/BowlingPins" + kind)->Copy<BowlingPins>();
         pins->SetPinSet(0);
         pins->SetPin(-1);  // nobody knows this design
         RunFor(0.5f);
     }
     void Throw(float x, float speed = 17) {
         Object* ball = Object::Create("ball");
-        ball->SetPosition({x, Alley::BallRadius, Alley::HeadPinZ + 3});
+        ball->SetPosition({x, Alley::BallRadius, pins->Pins()[0]->Owner()->Position().z + 3});
         MakeBall(*ball, PhysicsSet())->SetVelocity({0, 0, -speed});
         RunFor(4);
         ball->Destroy();
@@ -121,8 +115,8 @@ TEST_F(BowlingPinsTest, ArrangementsAndLayouts) {
 }
 
 TEST_F(BowlingPinsTest, AHundredPins) {
-    SetUp(GameMode::MinigameJackpotKing, "Game/Prefabs/BowlingPins100");
-    EXPECT_EQ(pins->TotalCount(), 100);
+    SetUp(GameMode::MinigameJackpotKing, "100");
+    EXPECT_EQ(pins->CurrentNoFallCount(), 100);
     float side = 0, back = 0;
     for (const BowlingPin* pin : pins->Pins()) {
         side = std::max(side, std::fabs(pin->Owner()->Position().x));
@@ -130,6 +124,9 @@ TEST_F(BowlingPinsTest, AHundredPins) {
     }
     EXPECT_LT(side, 3);
     EXPECT_GT(back, Alley::LaneEndZ);
+    Throw(0.3f);
+    EXPECT_GT(pins->FallCount(), 20);
+    EXPECT_LT(pins->FallCount(), 100);
 }
 
 TEST(BowlingRailTest, Grids) {
