@@ -11,6 +11,9 @@ namespace bowling {
 
 class AccountManager : public OVSingleton<AccountManager> {
 public:
+    std::string              UID;         ///< the only proof of who the player is: nobody else may see it
+    std::string              FacebookID;  ///< empty unless signed in to the social network
+    int                      Level = 1;
     int                      PID = 0;  ///< the player's number
     std::shared_ptr<Texture> ProfileTexture;
     int64_t                  Chip = 0;

@@ -48,6 +48,7 @@ public:
     void StopWWW(const std::string& privateKey);
     /// Both queues: nothing asked for before is delivered afterwards.
     void StopAllLoadWWW();
+    void StopTitleWWW() { m_wwwTitleLoading = {}; }
 
     // ---- what is kept
     WWWMemory& Memory() { return m_wwwMemory; }

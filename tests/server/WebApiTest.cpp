@@ -1,0 +1,174 @@
+#include "engine/loop/Loop.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+#include "net/OVApi.h"
+#include "net/WWWManager.h"
+#include "server/WebServer.h"
+
+#include <gmock/gmock.h>
+
+using namespace bowling;
+using Mood = WebServer::Mood;
+
+namespace {
+
+/// The client's calls against a real server on this machine.
+class WebApiTest : public testing::Test {
+public:
+    void OnReply(bool isSuccess, int errorCode, const std::string& text) {
+        ++replies;
+        success = isSuccess;
+        code    = errorCode;
+        reply   = Json::Parse(text).value_or(Json());
+    }
+
+protected:
+    void SetUp() override {
+        Files::UseScratchFolders();
+        SetPaceReal(true);
+        Open();
+    }
+    void TearDown() override { ResetEngine(); }
+
+    void Open() {
+        server.reset();
+        accounts = std::make_unique<Accounts>(Files::DataFolder() + "/accounts.db");
+        server   = std::make_unique<WebServer>(*accounts, WebServer::Param{.files = Files::DataFolder() + "/files", .gamePort = 32100});
+        Settings::Override("VersionCheckUrl", server->Address() + "VersionCheck.aspx");
+        api->SetBaseUrl(server->Address());
+    }
+    bool Wait(int count = 1) {
+        const int wanted = replies + count;
+        return RunUntil([&] { return replies >= wanted; }, 5);
+    }
+    std::string NewAccount() {
+        api->Registration(onReply);
+        EXPECT_TRUE(Wait() && success);
+        return reply["UID"].Text();
+    }
+
+    std::unique_ptr<Accounts>  accounts;
+    std::unique_ptr<WebServer> server;
+    OVApi*                     api     = OVApi::Instance();
+    OVApi::ResponseCallback    onReply = Bind<&WebApiTest::OnReply>(this);
+
+    int  replies = 0, code = -1;
+    bool success = false;
+    Json reply;
+};
+
+TEST_F(WebApiTest, FromAFirstStartToASignInAndAgainLater) {
+    api->SetBaseUrl("http://127.0.0.1:1/");
+    api->VersionCheck(ClientVersion::webServerVersion, {{eServerType::eServerType_Real, 228}}, "", onReply);
+    ASSERT_TRUE(Wait() && success);
+    EXPECT_EQ(reply["resourceversion"].To<int>(), 228);
+    EXPECT_EQ(reply.Find("arrresourcefileurl"), nullptr);
+    api->SetBaseUrl(reply["loginserverurl"].Text());
+
+    const std::string uid = NewAccount();
+    EXPECT_EQ(uid.size(), 32u);
+    Open();  // as if it had been killed
+    for (const auto& [id, type] : {std::pair(uid, 1), {std::string("stranger"), 0}}) {
+        api->CheckUserType(id, onReply);
+        ASSERT_TRUE(Wait() && success);
+        EXPECT_EQ(reply["c02"].To(-1), type) << id;
+    }
+    api->Login(uid, onReply);
+    ASSERT_TRUE(Wait() && success);
+    EXPECT_EQ(reply["a02"].To<int>(), 1);
+    EXPECT_EQ(reply["c10"].Text(), "127.0.0.1");
+    EXPECT_EQ(reply["c11"].To<int>(), 32100);
+    EXPECT_EQ(reply["g58"].To<int>(), 240);  // the pins weigh what makes them fall well
+    for (const char* key : {"c06", "a41", "g15", "g16", "g19", "g37", "g40", "h16", "h19"}) EXPECT_TRUE(reply[key].IsWhole()) << key;
+
+    api->DormantAccount(uid, 1, onReply);
+    api->Login(uid, onReply);
+    ASSERT_TRUE(Wait(2));
+    EXPECT_EQ(code, 4);
+}
+
+TEST_F(WebApiTest, OffersNewerDataFiles) {
+    Files::WriteAtomic(Files::DataFolder() + "/files/patch/229/New_RefBall.xts", "balls");
+    Files::WriteAtomic(Files::DataFolder() + "/files/patch/99/New_RefBall.xts", "old");
+    api->VersionCheck(ClientVersion::webServerVersion, {}, "", onReply);
+    ASSERT_TRUE(Wait() && success);
+    EXPECT_EQ(reply["resourceversion"].To<int>(), 229);
+    ASSERT_EQ(reply["arrresourcefileurl"].Items().size(), 1u);
+    const Transfer file({.address = reply["arrresourcefileurl"].Items()[0].Text()});
+    ASSERT_TRUE(RunUntil([&] { return file.IsDone(); }, 5));
+    EXPECT_EQ(file.Reply().bytes, "balls");
+
+    api->VersionCheck(10018, {}, "", onReply);
+    ASSERT_TRUE(Wait());
+    EXPECT_EQ(code, 3);
+}
+
+TEST_F(WebApiTest, ABadServerEndsInAFailureAndTheQueueMovesOn) {
+    const float usual             = std::exchange(WWWManager::_cfTimeOutMaxTime, 0.3f);
+    for (const Mood mood : {Mood::Silent, Mood::Slow, Mood::Broken}) {
+        server->SetMood(mood);
+        api->CheckUserType("a", onReply);
+        ASSERT_TRUE(Wait()) << static_cast<int>(mood);
+        EXPECT_EQ(std::tuple(success, code, reply.IsNull()), std::tuple(false, 0, true));
+        server->SetMood(Mood::Well);
+        NewAccount();
+    }
+    server->SetMood(Mood::Maintenance);
+    api->VersionCheck(ClientVersion::webServerVersion, {}, "", onReply);
+    ASSERT_TRUE(Wait());
+    EXPECT_EQ(code, 4);
+    EXPECT_GT(reply["closedserverendutctime"].To<int>(), 0);
+    WWWManager::_cfTimeOutMaxTime = usual;
+}
+
+TEST_F(WebApiTest, NobodyHearsOfDroppedRequests) {
+    server->SetMood(Mood::Silent);
+    api->CheckUserType("a", onReply);
+    api->CheckUserType("b", onReply);
+    RunFor(0.1f);
+    server->SetMood(Mood::Well);
+    api->StopAll();
+    NewAccount();
+    RunFor(0.3f);
+    EXPECT_EQ(replies, 1);
+}
+
+TEST_F(WebApiTest, ASocialIdAloneProvesNothing) {
+    const std::string alice = NewAccount(), mallory = NewAccount();
+    const auto        ask = [&](const std::string& uid, const std::string& person) {
+        api->SwitchAccount(false, uid, person, "", onReply, EACCOUNT_SWITCH_TYPE::None, "");
+        EXPECT_TRUE(Wait());
+        return std::pair(code, reply["UID"].Text());
+    };
+    EXPECT_EQ(ask(alice, "1001"), std::pair(2, std::string()));
+    EXPECT_TRUE(accounts->SignIn(alice, Accounts::Network::Social, "1001", "secret"));
+    EXPECT_EQ(ask(alice, "1001"), std::pair(1, alice));
+
+    EXPECT_FALSE(accounts->SignIn(mallory, Accounts::Network::Social, "1001", "guess"));
+    EXPECT_EQ(ask(mallory, "1001"), std::pair(45, std::string()));
+    EXPECT_EQ(reply["a13"].To<int>(), 10000);
+    EXPECT_TRUE(accounts->SignIn(mallory, Accounts::Network::Social, "1001", "secret"));  // it was Alice, on a new phone
+    EXPECT_EQ(ask(mallory, "1001"), std::pair(1, alice));
+}
+
+TEST_F(WebApiTest, ABrokenStorageNeverMeansANewPlayer) {
+    Accounts none(Files::DataFolder() + "/accounts.db/no-folder.db");
+    WebApi   broken(none, "");
+    for (const char* page : {"CheckUserType", "Registration", "NewLogin", "SwitchAccount"})
+        EXPECT_FALSE(broken.Answer(page, Json::Object{{"UID", "a"}, {"a04", "1"}}, {})["Result"].To(true)) << page;
+}
+
+TEST_F(WebApiTest, TokensHoldUntilTheNextSignInAndGuessingEndsThem) {
+    const std::string uid   = *accounts->Register();
+    const int32_t     first = *accounts->MakeToken(uid), token = *accounts->MakeToken(uid);
+    EXPECT_FALSE(*accounts->ByToken(uid, first));
+    for (int i = 0; i < 9; ++i) EXPECT_TRUE(*accounts->ByToken(uid, token));
+    for (int i = 0; i < 5; ++i) EXPECT_FALSE(*accounts->ByToken(uid, token + 1 + i));
+    EXPECT_FALSE(*accounts->ByToken(uid, token));
+
+    const Account account = **accounts->ByUid(uid);
+    EXPECT_EQ(account.Alias(), "000010000");
+    EXPECT_EQ((*accounts->ByAlias("000010000"))->uid, uid);
+}
+
+}  // namespace
