@@ -4,7 +4,7 @@
 run: build
 	@if [ -z "$$DISPLAY$$WAYLAND_DISPLAY" ]; then \
 	    echo "There is no display: start a desktop session, or use build/bowling --headless."; exit 1; fi
-	build/bowling
+	@build/bowling server & server=$$!; trap "kill $$server" EXIT; build/bowling
 
 test: build
 	ctest --test-dir build --output-on-failure -j$$(nproc)

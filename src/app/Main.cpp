@@ -9,6 +9,7 @@
 #include "engine/templates/Template.h"
 #include "engine/workshop/Script.h"
 #include "server/GameServer.h"
+#include "server/LocalServer.h"
 #include "simulation/StrikeMap.h"
 
 #include <benchmark/benchmark.h>
@@ -26,7 +27,7 @@ bowling --headless --script FILE   play by a script: no window, no sound, as fas
 bowling --shot TEMPLATE FILE.png   draw a screen, by its path below res/
 bowling --check-templates          load every template and list what is wrong
 bowling --bench NAME               measure: alley, strikes, or the benchmarks whose names hold NAME
-bowling server [PORT]              a game server;  bowling guest [PORT] [ADDRESS]  looks at one
+bowling server [PORT [WEB PORT]]   the servers that the game talks to;  bowling guest [PORT] [ADDRESS]  looks at one
 )";
 
 int Play() {
@@ -99,7 +100,7 @@ int main(int argc, char** argv) {
     if (what == "--shot" && arguments.size() == 3) return Shoot(arguments[1], arguments[2]);
     if (what == "--check-templates") return Check();
     if (what == "--bench" && arguments.size() == 2) return Bench(arguments[1]);
-    if (what == "server") return bowling::RunGameServer(static_cast<uint16_t>(std::stoi(word(1, "32100"))));
+    if (what == "server") return bowling::RunLocalServer(std::atoi(word(1, "32100").c_str()), std::atoi(word(2).c_str()));
     if (what == "guest") return bowling::RunGuest(word(2, "127.0.0.1"), static_cast<uint16_t>(std::stoi(word(1, "32100"))));
     std::fputs(Help, what == "--help" ? stdout : stderr);
     return what == "--help" ? 0 : 2;

@@ -2,12 +2,8 @@
 
 #include "engine/log/Log.h"
 #include "engine/time/WallClock.h"
-#include "net/Link.h"
 #include "net/ServerKey.h"
 #include "protocol/AccountRecords.h"
-
-#include <atomic>
-#include <csignal>
 
 namespace bowling {
 
@@ -38,19 +34,6 @@ bool GameServer::OnRequestLoginVer2(HostId host, const RmiContext& context, cons
 
 bool GameServer::OnSendChat(HostId host, const RmiContext& context, int32_t nPID, const std::string& strMessage) {
     return proxy.NotifySendChat(host, context, nPID, strMessage);
-}
-
-int RunGameServer(uint16_t port) {
-    static std::atomic<bool> mustEnd = false;
-    for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { mustEnd = true; });
-    GameServer server(port);
-    if (!server.Port()) return 1;
-    LogInfo("the game server listens on port ", server.Port());
-    while (!mustEnd) {
-        server.FrameMove();
-        Link::WaitForTraffic(std::chrono::milliseconds(100));
-    }
-    return 0;
 }
 
 }  // namespace bowling

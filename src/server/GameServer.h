@@ -24,8 +24,6 @@ private:
     SessionServer      sessions;
 };
 
-/// Serves until the process is asked to end. Returns its exit code.
-int RunGameServer(uint16_t port);
 /// Signs in as a guest, says each line of the standard input and prints what is answered: a look at sessions from the shell.
 int RunGuest(const std::string& address, uint16_t port);
 

@@ -8,10 +8,6 @@
 
 #include <filesystem>
 
-// As the library was built.
-#define CPPHTTPLIB_OPENSSL_SUPPORT
-#define CPPHTTPLIB_ZLIB_SUPPORT
-#define CPPHTTPLIB_BROTLI_SUPPORT
 #include <httplib.h>
 
 namespace bowling {

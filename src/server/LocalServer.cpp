@@ -1,0 +1,44 @@
+#include "server/LocalServer.h"
+
+#include "engine/log/Log.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+#include "net/Link.h"
+#include "server/GameServer.h"
+#include "server/WebServer.h"
+
+#include <atomic>
+#include <csignal>
+
+namespace bowling {
+
+using namespace engine;
+
+/// Of an address like http://host:32000/
+static int PortOf(const std::string& address) {
+    const size_t colon = address.rfind(':');
+    return colon == address.npos ? 0 : std::atoi(address.c_str() + colon + 1);
+}
+
+int RunLocalServer(int gamePort, int webPort) {
+    static std::atomic<bool> mustEnd = false;
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { mustEnd = true; });
+
+    const std::string folder = Files::DataFolder() + "/server";
+    GameServer        game(static_cast<uint16_t>(gamePort));
+    Accounts          accounts(folder + "/accounts.db");
+    const WebServer   web(accounts, {.address     = Settings::Text("ServerAddress"),
+                                     .port        = webPort ? webPort : PortOf(Settings::Text("WebApiUrl")),
+                                     .certificate = Settings::Text("ServerCertificate"),
+                                     .files       = folder + "/files",
+                                     .gamePort    = game.Port()});
+    if (!game.Port() || !web.Port()) return 1;
+    LogInfo("the server listens on port ", web.Port(), " for the web and on ", game.Port(), " for games");
+    while (!mustEnd) {
+        game.FrameMove();
+        Link::WaitForTraffic(std::chrono::milliseconds(100));
+    }
+    return 0;
+}
+
+}  // namespace bowling
