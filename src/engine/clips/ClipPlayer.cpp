@@ -21,6 +21,7 @@ void ClipPlayer::Add(std::string name, std::shared_ptr<const Clip> clip) {
     if (state.clip) state.wrap = state.clip->wrap;
 }
 void ClipPlayer::Remove(std::string_view name) {
+    if (const ClipState* state = Find(name)) std::erase_if(targets, [&](const auto& one) { return one->clip == state->clip; });
     std::erase_if(states, [&](const ClipState& one) { return one.name == name; });
 }
 ClipState* ClipPlayer::At(int index) { return index >= 0 && index < Count() ? &states[static_cast<size_t>(index)] : nullptr; }
@@ -36,19 +37,19 @@ float ClipPlayer::Length(std::string_view name) const {
 
 // ---- playing -------------------------------------------------------------------------------------------------------
 
-void ClipPlayer::Start(ClipState& state, bool back) {
+void ClipPlayer::Start(ClipState& state, bool back, float fade) {
     static uint64_t last = 0;
     state.playing = state.fresh = true;
     state.back                  = back;
     state.time                  = back ? state.Length() : 0;
     state.frame                 = Time::Frame();
     state.order                 = ++last;
-    state.weight                = 1;
-    state.fade                  = 0;
+    state.weight                = fade > 0 ? 0.f : 1.f;
+    state.fade                  = fade;
     if (!IsActiveAndEnabled()) return;
-    Pose(state);  // at once, or a frame drawn before the next turn would show it as it was
     if (std::none_of(Busy().begin(), Busy().end(), [&](const Ref<ClipPlayer>& one) { return one.Get() == this; }))
         Busy().push_back(this);
+    Pose(state.clip, state.time, state.weight);  // at once, or a frame drawn before the next turn would show it as it was
 }
 
 void ClipPlayer::Play() { Play(defaultClip.empty() && !states.empty() ? std::string_view(states.front().name) : defaultClip); }
@@ -76,9 +77,7 @@ void ClipPlayer::CrossFade(std::string_view name, float seconds) {
     if (!state || state->playing) return;
     if (seconds <= 0 || !IsPlaying()) return Play(name);
     waiting.clear();
-    Start(*state, false);
-    state->weight = 0;
-    state->fade   = 1 / seconds;
+    Start(*state, false, 1 / seconds);
 }
 void ClipPlayer::Stop() {
     waiting.clear();
@@ -104,8 +103,8 @@ bool ClipPlayer::IsPlaying(std::string_view name) const {
 void ClipPlayer::OnEnabled() {
     const bool asked = std::any_of(states.begin(), states.end(), [](const ClipState& one) { return one.playing; });
     if (!asked && autoPlay) return Play();
-    for (ClipState& one : states)
-        if (one.playing) Start(one, one.back);
+    for (size_t i = 0; i < states.size(); ++i)
+        if (states[i].playing) Start(states[i], states[i].back);
 }
 void ClipPlayer::OnDisabled() { Stop(); }
 
@@ -142,20 +141,24 @@ void ClipPlayer::Turn() {
 }
 
 void ClipPlayer::Advance(std::vector<Due>& due) {
-    static std::vector<ClipState*> playing;
-    playing.clear();
-    for (ClipState& one : states)
-        if (one.playing) playing.push_back(&one);
-    std::sort(playing.begin(), playing.end(), [](const ClipState* a, const ClipState* b) { return a->order < b->order; });
-    for (ClipState* state : playing) {
+    static std::vector<uint64_t> orders;  // poses switch objects on and off, whose hooks may play and add clips
+    orders.clear();
+    for (const ClipState& one : states)
+        if (one.playing) orders.push_back(one.order);
+    std::sort(orders.begin(), orders.end());
+    for (const uint64_t order : orders) {
+        const auto state =
+            std::find_if(states.begin(), states.end(), [&](const ClipState& one) { return one.playing && one.order == order; });
+        if (state == states.end()) continue;
         AdvanceOne(*state, due);
-        Pose(*state);
-        if (state->fade <= 0 || state->weight < 1) continue;
-        state->fade = 0;  // the others have faded out
-        for (ClipState* other : playing)
-            if (other->order < state->order) other->playing = false;
+        if (state->fade > 0 && state->weight >= 1) {  // the others have faded out
+            state->fade = 0;
+            for (ClipState& other : states)
+                if (other.order < order) other.playing = false;
+        }
+        Pose(state->clip, state->time, state->weight);
     }
-    if (playing.empty() || waiting.empty() || IsPlaying()) return;
+    if (orders.empty() || waiting.empty() || IsPlaying()) return;
     const std::string next = std::move(waiting.front());
     waiting.erase(waiting.begin());
     if (ClipState* state = Find(next)) Start(*state, false);
@@ -198,21 +201,17 @@ void ClipPlayer::AdvanceOne(ClipState& state, std::vector<Due>& due) {
 }
 
 void ClipPlayer::Sample(std::string_view name, float time) {
-    const ClipState* state = Find(name);
-    if (!state) return;
-    ClipState pose = *state;
-    pose.time      = time;
-    pose.weight    = 1;
-    Pose(pose);
+    if (const ClipState* state = Find(name)) Pose(state->clip, time, 1);
 }
 
-void ClipPlayer::Pose(const ClipState& state) {
-    if (!state.clip) return;
-    const Clip& clip  = *state.clip;
-    auto        known = std::find_if(targets.begin(), targets.end(),
-                                     [&](const Targets& one) { return one.clip == &clip && one.tracks.size() == clip.tracks.size(); });
-    if (known == targets.end()) known = targets.insert(known, {&clip, std::vector<Target>(clip.tracks.size())});
-    for (size_t i = 0; i < clip.tracks.size(); ++i) Write(clip.tracks[i], known->tracks[i], state.time, state.weight);
+void ClipPlayer::Pose(std::shared_ptr<const Clip> clip, float time, float weight) {
+    if (!clip) return;
+    const auto found = std::find_if(targets.begin(), targets.end(), [&](const auto& one) { return one->clip == clip; });
+    const auto known =
+        found != targets.end()
+            ? *found
+            : targets.emplace_back(std::make_shared<Targets>(Targets{clip, std::vector<Target>(clip->tracks.size())}));
+    for (size_t i = 0; i < clip->tracks.size(); ++i) Write(clip->tracks[i], known->tracks[i], time, weight);
 }
 
 // ---- writing -------------------------------------------------------------------------------------------------------

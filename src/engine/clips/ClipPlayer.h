@@ -68,8 +68,8 @@ private:
         bool           found = false;
     };
     struct Targets {
-        const Clip*         clip;
-        std::vector<Target> tracks;
+        std::shared_ptr<const Clip> clip;
+        std::vector<Target>         tracks;
     };
 
     struct Due {
@@ -80,15 +80,15 @@ private:
 
     static void                          Turn();
     static std::vector<Ref<ClipPlayer>>& Busy();  // those that play
-    void                                 Start(ClipState& state, bool back);
+    void                                 Start(ClipState& state, bool back, float fade = 0);
     void                                 Advance(std::vector<Due>& due);
     void                                 AdvanceOne(ClipState& state, std::vector<Due>& due);
-    void                                 Pose(const ClipState& state);
+    void                                 Pose(std::shared_ptr<const Clip> clip, float time, float weight);
     void                                 Write(const Clip::Track& track, Target& target, float time, float weight) const;
 
-    std::vector<ClipState>   states;
-    std::vector<std::string> waiting;
-    std::vector<Targets>     targets;
+    std::vector<ClipState>                states;
+    std::vector<std::string>              waiting;
+    std::vector<std::shared_ptr<Targets>> targets;
 
     FIELDS(defaultClip, autoPlay, states)
 };

@@ -92,7 +92,9 @@ TEST_F(ClipTest, PlaysBackQueuesLoopsAndFades) {
     player->Find("Pulse")->speed = 0;
     RunFor(1);
     EXPECT_NEAR(card->tint.r, 0.4f, 0.01f);
+    card->alpha = 1;
     player->CrossFade("In", 0.2f);
+    EXPECT_EQ(card->alpha, 1);
     RunFor(0.1f);
     EXPECT_TRUE(player->IsPlaying("Pulse") && player->IsPlaying("In"));
     RunFor(0.1f);
