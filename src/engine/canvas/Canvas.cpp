@@ -132,8 +132,8 @@ struct Canvas::Parts {
     void Add(const Frame& frame, Rect pixels, Rect uv, uint32_t color) { Add(frame, pixels, uv, color, color); }
     void Add(const Frame& frame, Rect pixels, Rect uv, uint32_t color, uint32_t lower) {
         const float right = pixels.x + pixels.width, below = pixels.y + pixels.height, u = uv.x + uv.width, v = uv.y + uv.height;
-        quads.Add({Vertex{frame.At(pixels.x, pixels.y), {uv.x, uv.y}, color}, Vertex{frame.At(right, pixels.y), {u, uv.y}, color},
-             Vertex{frame.At(right, below), {u, v}, lower}, Vertex{frame.At(pixels.x, below), {uv.x, v}, lower}});
+        quads.Add({Corner{frame.At(pixels.x, pixels.y), {uv.x, uv.y}, color}, Corner{frame.At(right, pixels.y), {u, uv.y}, color},
+             Corner{frame.At(right, below), {u, v}, lower}, Corner{frame.At(pixels.x, below), {uv.x, v}, lower}});
     }
 
     /// A painting that covers `width` x `height` pixels around its origin.
@@ -272,12 +272,12 @@ void Canvas::Draw(const SpriteArt& sprite, Rect box, const SpriteLook& look) {
         const float reach = 0.5f / std::max(std::fabs(x), std::fabs(y));
         return {(0.5f + x * reach) * w, (0.5f + y * reach) * h};
     };
-    const auto corner = [&](Vec2 at) { return Vertex{frame.At(at.x, at.y), {(u + at.x) * unit, (v + at.y) * unit}, color}; };
-    const Vertex middle = corner({w / 2, h / 2});
+    const auto corner = [&](Vec2 at) { return Corner{frame.At(at.x, at.y), {(u + at.x) * unit, (v + at.y) * unit}, color}; };
+    const Corner middle = corner({w / 2, h / 2});
     float        from   = 0;
     for (const float to : {0.125f, 0.375f, 0.625f, 0.875f, 1.f}) {
         if (from >= amount) break;
-        const Vertex end = corner(edge(std::min(to, amount)));
+        const Corner end = corner(edge(std::min(to, amount)));
         p.quads.Add({middle, corner(edge(from)), end, end});
         from = to;
     }
@@ -302,10 +302,10 @@ void Canvas::Draw(const std::shared_ptr<Texture>& picture, Rect box, const Pictu
         const float angle  = (static_cast<float>(corner) + static_cast<float>(i % (Steps + 1)) / Steps) * Pi / 2;
         const Vec2  middle{corner == 0 || corner == 3 ? size.x - radius : radius, corner < 2 ? size.y - radius : radius};
         const Vec2  at = middle + Vec2{std::cos(angle), std::sin(angle)} * (radius + out);
-        return Vertex{frame.At(at.x, at.y), {look.uv.x + at.x / size.x * look.uv.width, look.uv.y + at.y / size.y * look.uv.height}, tint};
+        return Corner{frame.At(at.x, at.y), {look.uv.x + at.x / size.x * look.uv.width, look.uv.y + at.y / size.y * look.uv.height}, tint};
     };
     constexpr int Count  = 4 * (Steps + 1);
-    const Vertex  middle{frame.At(size.x / 2, size.y / 2), {look.uv.x + look.uv.width / 2, look.uv.y + look.uv.height / 2}, color};
+    const Corner  middle{frame.At(size.x / 2, size.y / 2), {look.uv.x + look.uv.width / 2, look.uv.y + look.uv.height / 2}, color};
     for (int i = 0; i < Count; i += 2) p.quads.Add({middle, vertex(i, -0.5f, color), vertex(i + 1, -0.5f, color), vertex(i + 2, -0.5f, color)});
     for (int i = 0; i < Count; ++i) p.quads.Add({vertex(i, -0.5f, color), vertex(i, 0.5f, 0), vertex(i + 1, 0.5f, 0), vertex(i + 1, -0.5f, color)});
 }

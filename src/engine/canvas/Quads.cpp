@@ -107,13 +107,13 @@ void Quads::Add(const Quad& quad) {
 
 /// Cuts it off at each side of the region in turn; what is left has at most eight corners.
 void Quads::AddCut(const Quad& quad) {
-    std::array<Vertex, 12> corners, kept;
+    std::array<Corner, 12> corners, kept;
     size_t                 count = quad.size();
     std::copy(quad.begin(), quad.end(), corners.begin());
     const auto cut = [&](auto&& inside) {
         size_t to = 0;
         for (size_t i = 0; i < count; ++i) {
-            const Vertex &a = corners[i], &b = corners[(i + 1) % count];
+            const Corner &a = corners[i], &b = corners[(i + 1) % count];
             const float   da = inside(a.at), db = inside(b.at);
             if (da >= 0) kept[to++] = a;
             if ((da >= 0) != (db >= 0)) {
@@ -129,7 +129,7 @@ void Quads::AddCut(const Quad& quad) {
     cut([&](Vec2 p) { return p.y - clip->y; });
     cut([&](Vec2 p) { return clip->y + clip->height - p.y; });
     for (size_t i = 1; i + 1 < count; i += 2) {
-        const Vertex fan[] = {corners[0], corners[i], corners[i + 1], corners[std::min(i + 2, count - 1)]};
+        const Corner fan[] = {corners[0], corners[i], corners[i + 1], corners[std::min(i + 2, count - 1)]};
         vertices.insert(vertices.end(), std::begin(fan), std::end(fan));
     }
 }
@@ -160,13 +160,13 @@ void Quads::Prepare() {
         glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
         for (unsigned i = 0; i < 3; ++i) glEnableVertexAttribArray(i);
-        glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, at)));
-        glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, uv)));
-        glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, color)));
+        glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Corner), reinterpret_cast<void*>(offsetof(Corner, at)));
+        glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Corner), reinterpret_cast<void*>(offsetof(Corner, uv)));
+        glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Corner), reinterpret_cast<void*>(offsetof(Corner, color)));
     }
     glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(Vertex)), vertices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(Corner)), vertices.data(), GL_STREAM_DRAW);
     if (vertices.size() / 4 <= indexedQuads) return;
     indexedQuads = std::max<size_t>(vertices.size() / 2, 2048);
     std::vector<uint32_t> indexes;

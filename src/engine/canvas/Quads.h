@@ -9,7 +9,7 @@
 
 namespace engine {
 
-struct Vertex {
+struct Corner {
     Vec2     at;  ///< pixels from the upper left corner of the screen
     Vec2     uv;
     uint32_t color;  ///< premultiplied
@@ -18,7 +18,7 @@ struct Vertex {
 class Quads {
 public:
     /// Corners one after the other, around the middle.
-    using Quad = std::array<Vertex, 4>;
+    using Quad = std::array<Corner, 4>;
 
     /// Flat shows no texture and costs half as much. Mask also makes grey.
     enum class Program { Plain, Flat, Mask };
@@ -52,7 +52,7 @@ private:
     void Activate(const Paint& paint, Vec2 size);
     void Prepare();
 
-    std::vector<Vertex>     vertices;  // four for each quad
+    std::vector<Corner>     vertices;  // four for each quad
     std::vector<Batch>      batches;
     std::array<unsigned, 3> programs{};
     unsigned                vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
