@@ -4,7 +4,7 @@
 //     queue panelPopupRate         on the present level, behind what is shown there
 //     out panelPopupRate           closes it the way its buttons do
 //     notice QuitGame              with sample words where the game would fill them in
-//     closeall
+//     closeall, language German
 //     level 2, focus panelPopupRate    what is expected
 //     eachscreen                   opens and closes every entry, one after another
 #include "core/UILocalizationManager.h"
@@ -88,6 +88,7 @@ const ScriptCommand commands[] = {
     {"queue", [](const Line& words) { return With(words, [](UIPopupPanel& panel) { UIPopupPanelManager::Play(&panel); }); }},
     {"out", [](const Line& words) { return With(words, [](UIPopupPanel& panel) { panel.Out(); }); }},
     {"closeall", [](const Line&) { return UIPopupPanelManager::CloseAll(), std::string(); }},
+    {"language", [](const Line& words) { return UILocalizationManager::Instance()->OnLocalize(words.at(1)), std::string(); }},
     {"notice", Notice},
     {"eachscreen", EachScreen},
     {"level",
