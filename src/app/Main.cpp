@@ -1,6 +1,7 @@
 // The one program: the game, and the workshop around it.
 #include "app/AlleyBench.h"
 #include "app/Game.h"
+#include "core/UILocalizationManager.h"
 #include "engine/draw/Window.h"
 #include "engine/log/Log.h"
 #include "engine/loop/Loop.h"
@@ -24,7 +25,8 @@ using Arguments = std::vector<std::string>;
 
 constexpr const char* Help = R"(bowling                            play
 bowling --headless --script FILE   play by a script: no window, no sound, as fast as it goes
-bowling --shot TEMPLATE FILE.png   draw a screen, by its path below res/
+bowling --shot TEMPLATE FILE.png [LANGUAGE]
+                                   draw a screen, by its path below res/
 bowling --check-templates          load every template and list what is wrong
 bowling --bench NAME               measure: alley, strikes, or the benchmarks whose names hold NAME
 bowling server [PORT [WEB PORT]]   the servers that the game talks to;  bowling guest [PORT] [ADDRESS]  looks at one
@@ -55,9 +57,11 @@ int PlayAlone() {
     return LoggedErrors() == 0 ? 0 : 1;
 }
 
-int Shoot(const std::string& path, const std::string& file) {
+int Shoot(const std::string& path, const std::string& file, const std::string& language) {
+    Files::UseScratchFolders();
     if (!Window::Open(640, 960, Window::Kind::Offscreen)) return 1;
     LoadTheme();
+    bowling::UILocalizationManager::Instance()->OnLocalize(language);
     const auto screen = Template::Load(path);
     if (!screen || !screen->Original()) {
         LogError("there is no template ", path);
@@ -97,7 +101,7 @@ int main(int argc, char** argv) {
     const std::string what = word(0);
     if (what.empty()) return isAlone ? PlayAlone() : Play();
     if (what == "--script" && arguments.size() == 2) return PlayByScript(arguments[1]);
-    if (what == "--shot" && arguments.size() == 3) return Shoot(arguments[1], arguments[2]);
+    if (what == "--shot" && arguments.size() >= 3) return Shoot(arguments[1], arguments[2], word(3, "English"));
     if (what == "--check-templates") return Check();
     if (what == "--bench" && arguments.size() == 2) return Bench(arguments[1]);
     if (what == "server") return bowling::RunLocalServer(std::atoi(word(1, "32100").c_str()), std::atoi(word(2).c_str()));

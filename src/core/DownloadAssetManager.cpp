@@ -66,15 +66,9 @@ void DownloadAssetManager::Queue(const AssetInfo& info) {
                                        [&](const Waiting& waiting) { return waiting.info.assetID == info.assetID; });
     std::error_code ignored;
     if (IsAsset(info.assetID) || isWaiting) return;
-    if (info.url.find("://") == info.url.npos) {
-        m_dictAssetBundles[info.assetID] = info.url;
-        OnLoadEnded(info.assetID);
-    } else if (fs::is_directory(FolderOf(info), ignored)) {
-        m_dictAssetBundles[info.assetID] = Mount(info);
-        OnLoadEnded(info.assetID);
-    } else {
-        m_preloadAssetInfos.push_back({info});
-    }
+    if (info.url.find("://") == info.url.npos) m_dictAssetBundles[info.assetID] = info.url;
+    else if (fs::is_directory(FolderOf(info), ignored)) m_dictAssetBundles[info.assetID] = Mount(info);
+    else m_preloadAssetInfos.push_back({info});
 }
 
 // ---- loading -------------------------------------------------------------------------------------------------------
@@ -126,7 +120,6 @@ Routine DownloadAssetManager::Download(Waiting next) {
         m_preloadAssetInfos.push_back(next);
     }
     m_currentLoad.reset();
-    OnLoadEnded(next.info.assetID);
 }
 
 float DownloadAssetManager::LoadProgress() const {

@@ -19,9 +19,6 @@ public:
         int         version = 0;
     };
 
-    /// A pack's loading has ended, well or not.
-    Event<const std::string&> OnLoadEnded;
-
     /// Reads the list anew and loads every pack that is not there yet.
     void  Preload();
     void  RefreshAssetLoad(std::string_view assetID);

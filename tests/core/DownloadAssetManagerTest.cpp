@@ -19,11 +19,6 @@ struct Probe {
     std::string path;
 };
 
-struct Listener : Linked {
-    void OnEnded(const std::string& assetID) { ended.push_back(assetID); }
-    std::vector<std::string> ended;
-};
-
 class AssetPacks : public testing::Test {
 protected:
     AssetPacks() {
@@ -80,14 +75,12 @@ TEST_F(AssetPacks, ComeFromTheWebOneByOneAndStay) {
 
     List(Row("Ball", address + "ball.zip") + Row("Pin", address + "pin.zip") + Row("Lane", address + "lane.zip", "<OSType>1</OSType>") +
          Row("../Evil", address + "evil.zip") + Row("Stage_Home", "OffLine/Pin"));
-    auto*    packs = DownloadAssetManager::Instance();
-    Listener listener;
-    packs->OnLoadEnded += Bind<&Listener::OnEnded>(&listener);
+    auto* packs = DownloadAssetManager::Instance();
     packs->Preload();
     EXPECT_FLOAT_EQ(packs->LoadProgress(), 1 / 3.f);
     EXPECT_TRUE(packs->GetAssetNotDefalut<Template>("Stage_Home", "DefaultPin"));
     EXPECT_TRUE(RunUntil([&] { return packs->IsLoadComplete(); }, 1e6f));
-    EXPECT_EQ(listener.ended, (std::vector<std::string>{"Stage_Home", "Ball", "Pin", "Ball"}));  // the broken one waits behind
+    EXPECT_EQ(asked, (std::vector<std::string>{"ball.zip", "pin.zip", "ball.zip"}));  // the broken one waits behind
     EXPECT_EQ(packs->LoadProgress(), 1);
     ASSERT_TRUE(packs->GetAsset<Template>("Ball", "7"));
     EXPECT_EQ(packs->GetAsset<Template>("Ball", "7")->Original()->Name(), "Seven");
