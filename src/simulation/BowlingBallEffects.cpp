@@ -109,7 +109,8 @@ void BowlingBall::ExitNewHurdle(Collider& trigger) {
     if (hurdle->EffectType == Effect::Magnet) m_effects.m_isInMagneticArea = false;
     if (hurdle->EffectType == Effect::WormHall) {
         _rigidbody()->SetVelocity({});
-        m_isProcessed = true;
+        _rigidbody()->gravity = false;  // nothing else holds it now
+        m_isProcessed         = true;
     }
 }
 

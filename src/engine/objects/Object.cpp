@@ -48,6 +48,7 @@ void Object::SetActive(bool now) {
 
 void Object::Detach() {
     if (!parent) return;
+    ++treeCount;
     std::erase(parent->children, this);
     parent = nullptr;
 }

@@ -46,7 +46,7 @@ public:
     /// Itself or anything below, the nearest level first.
     Object* FindBelow(std::string_view name);
     bool    IsBelow(const Object* ancestor) const;
-    /// Grows whenever any object finds another parent or another place among its siblings.
+    /// Grows whenever any object finds another parent or another place among its siblings, or is gone.
     static uint32_t TreeCount() { return treeCount; }
 
     // ---- components
