@@ -4,10 +4,12 @@
 //     queue panelPopupRate         on the present level, behind what is shown there
 //     out panelPopupRate           closes it the way its buttons do
 //     notice QuitGame              with sample words where the game would fill them in
+//     reward Ball 1 1002           kind, amount, and which one
 //     closeall, language German
 //     level 2, focus panelPopupRate    what is expected
 //     eachscreen                   opens and closes every entry, one after another
 #include "core/UILocalizationManager.h"
+#include "data/EquipmentInfoManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/workshop/Script.h"
 #include "ui/PopupUI.h"
@@ -67,6 +69,16 @@ std::string Notice(const Line& words) {
     return "there is no notice " + words[1];
 }
 
+std::string Reward(const Line& words) {
+    UIPopupPanelManager::Instance()->Init();
+    auto kind   = CommonDefine::RewardCostType::Invalid;
+    int  amount = 0, item = 0;
+    if (!ReadValue(words.at(1), kind) || !ReadValue(words.at(2), amount)) return "there is no such reward";
+    if (words.size() > 3) ReadValue(words[3], item);
+    if (EquipmentInfoManager::Instance()->BallInfos().empty()) EquipmentInfoManager::Instance()->Load();
+    return PopupUI::OpenRewardPopup(kind, amount, item), "";
+}
+
 std::string EachScreen(const Line&) {
     for (size_t i = 0; i < std::size(entryNames); ++i) {
         const std::string_view name = entryNames[i], path = PrefabManager::TemplateOf(static_cast<PrefabManager::Entry>(i));
@@ -90,6 +102,7 @@ const ScriptCommand commands[] = {
     {"closeall", [](const Line&) { return UIPopupPanelManager::CloseAll(), std::string(); }},
     {"language", [](const Line& words) { return UILocalizationManager::Instance()->OnLocalize(words.at(1)), std::string(); }},
     {"notice", Notice},
+    {"reward", Reward},
     {"eachscreen", EachScreen},
     {"level",
      [](const Line& words) {
