@@ -1,3 +1,4 @@
+#include "core/Table.h"
 #include "engine/formats/KeyTexts.h"
 #include "engine/templates/Resources.h"
 #include "engine/text/Localisation.h"
@@ -37,6 +38,25 @@ TEST(Texts, TranslationsHaveRoomForTheSameValues) {
         }
     for (const auto& [key, text] : Read("Shared"))
         EXPECT_TRUE(!text.starts_with('@') || english.contains(text.substr(1))) << key;
+}
+
+TEST(Texts, TheNamesInTheTablesCanBeReadInAllLanguages) {
+    std::set<std::string> keys;
+    struct Row {
+        std::string                        key;
+        std::map<std::string, std::string> languages;
+    };
+    std::vector<Column<Row>> columns{{"Key", &Row::key}};
+    for (const std::string& language : Localisation::Languages())
+        columns.emplace_back(language, [&](Row& row, std::string_view text) { return row.languages[language] = text, true; });
+    for (const auto& row : ReadTable<Row>("New_RefDataLocalization.xts", columns)) {
+        EXPECT_EQ(row->languages.size(), Localisation::Languages().size()) << row->key;
+        for (const auto& [language, text] : row->languages) EXPECT_EQ(Marks(text), Marks(row->languages["English"])) << language << " " << row->key;
+        EXPECT_TRUE(keys.insert(row->key).second) << row->key << " stands there twice";
+    }
+    for (const char* table : {"Ball", "Pin", "Lane", "Interior", "Stage"})
+        for (const auto& row : ReadTable<Row>("New_Ref" + std::string(table) + ".xts", {{"Name", &Row::key}}))
+            EXPECT_TRUE(keys.contains(row->key)) << table << " names " << row->key;
 }
 
 }  // namespace
