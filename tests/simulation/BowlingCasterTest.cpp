@@ -2,6 +2,7 @@
 #include "data/AccountManager.h"
 #include "data/EquipmentInfoManager.h"
 #include "engine/loop/Loop.h"
+#include "engine/storage/Files.h"
 #include "engine/templates/Resources.h"
 #include "engine/templates/Template.h"
 #include "simulation/BowlingBall.h"
@@ -24,38 +25,50 @@ namespace {
 class BowlingCasterTest : public testing::Test {
 protected:
     BowlingCasterTest() {
-        Resources::SetLoader<Sound>([](const std::string& path) -> std::shared_ptr<void> {
-            return std::make_shared<Sound>(Sound{.name = path, .length = 0.2f});
-        });
         AccountManager::Instance()->PID = 7;
         GameManager::Instance()->ChangeGameMode(GameMode::OneOnOne);
+        Files::UseScratchFolders();
+        Resources::Mount("Voices", Files::CacheFolder());
         std::string        xml = R"(<object name="caster" class="BowlingCaster">)";
         std::istringstream names(std::string(EnumNames(VoiceMoment::playGame)));
-        for (std::string name; std::getline(names >> std::ws, name, ',');)
-            xml += "<voices moment=\"" + name + "\" audioClips=\"" + name + "\"/>";
+        for (std::string name; std::getline(names >> std::ws, name, ',');) {
+            Files::WriteAtomic(Files::CacheFolder() + "/" + name + ".wav", TenthOfASecond());
+            xml += "<voices moment=\"" + name + "\" audioClips=\"Voices/" + name + "\"/>";
+            moments.insert(name);
+        }
         caster = Template::Parse(xml + "</object>", "caster")->Copy<BowlingCaster>();
         SoundDevice::TakeLog();
     }
     ~BowlingCasterTest() {
-        Resources::SetLoader<Sound>([](const std::string& path) -> std::shared_ptr<void> { return Sound::Load(path); });
         AccountManager::Instance()->PID = 0;
         ResetEngine();
     }
 
+    static std::string TenthOfASecond() {
+        using namespace std::string_literals;
+        return "RIFF\x44\x03\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x40\x1f\0\0\1\0\x08\0data\x20\x03\0\0"s +
+               std::string(800, '\x80');
+    }
+    /// What was said; the ball and the pins make sounds too.
     std::string Hear(float seconds) {
         RunFor(seconds);
         std::string said;
-        for (const auto& sound : SoundDevice::TakeLog()) said += sound.clip + " ";
+        for (const auto& sound : SoundDevice::TakeLog())
+            if (moments.contains(sound.clip)) said += sound.clip + " ";
         return said;
     }
-    static BowlingCaster::VoiceInfo Line(const char* name, Priority priority, std::vector<const char*> others = {}) {
+    BowlingCaster::VoiceInfo Line(const char* name, Priority priority, std::vector<const char*> others = {}) {
         BowlingCaster::VoiceInfo line{.priority = priority};
-        line.audioClips.push_back(std::make_shared<Sound>(Sound{.name = name, .length = 1}));
-        for (const char* other : others) line.audioClips.push_back(std::make_shared<Sound>(Sound{.name = other, .length = 1}));
+        others.push_back(name);
+        for (const char* clip : others) {
+            line.audioClips.push_back(std::make_shared<Sound>(Sound{.name = clip, .length = 1}));
+            moments.insert(clip);
+        }
         return line;
     }
 
-    BowlingCaster* caster = nullptr;
+    BowlingCaster*        caster = nullptr;
+    std::set<std::string> moments;
 };
 
 TEST_F(BowlingCasterTest, TalksOfThrowsAndOfTheScore) {
