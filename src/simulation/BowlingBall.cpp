@@ -295,7 +295,7 @@ void BowlingBall::SetVisible(bool visible) {
 
 void BowlingBall::SetCollider(bool visible) {
     for (BowlingBallAsset* asset : Assets())
-        if (auto* collider = asset->Owner()->Get<Collider>()) collider->SetEnabled(visible);
+        if (auto* collider = asset->Owner()->Get<Collider>()) collider->kind = visible ? ColliderKind::Solid : ColliderKind::Ghost;
 }
 
 void BowlingBall::SetPhysicMaterial(Object* go) const {

@@ -47,6 +47,7 @@ public:
     Object* AddBallAsset(const std::string& assetBundleId);
     void    RemoveBallAsset(Object* go);
     void    SetVisible(bool visible);
+    /// Without it the ball falls through everything; triggers still notice it.
     void    SetCollider(bool visible);
 
     // ---- size, weight and items

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Texture.h"
 #include "engine/input/Input.h"
+#include "engine/widgets/Screen.h"
 
 namespace engine {
 
@@ -10,8 +11,15 @@ COMPONENT(Camera, Component)
 static std::vector<Camera*> cameras;
 
 std::span<Camera* const> Camera::All() { return cameras; }
-void                     Camera::OnEnabled() { cameras.push_back(this); }
-void                     Camera::OnDisabled() { std::erase(cameras, this); }
+
+void Camera::OnEnabled() {
+    cameras.push_back(this);
+    Screen::Changed();
+}
+void Camera::OnDisabled() {
+    std::erase(cameras, this);
+    Screen::Changed();
+}
 
 float Camera::Aspect() const {
     const Vec2 size = target ? target->Size() : Input::ScreenSize();
