@@ -3,6 +3,9 @@
 #include "data/AccountManager.h"
 #include "engine/storage/Preferences.h"
 #include "net/OVApi.h"
+#include "ui/PopupUI.h"
+
+#include <sstream>
 
 namespace bowling {
 
@@ -40,6 +43,10 @@ void CrossPromotionManager::SetPromotionInfo(const CPM_PromotionInfo& info) {
     const auto stores = SplitAtCommas(info.ClientToOpenStores);
     if (std::find(stores.begin(), stores.end(), "android") != stores.end())
         m_isPromotionAvailable = info.BeginTimeSpan < 1 && info.EndTimeSpan >= 0;
+}
+
+void CrossPromotionManager::OpenBanner() {
+    if (m_isPromotionAvailable) PopupUI::OpenPromotionBanner(m_promotionInfo.ClientToImageUrl, m_promotionInfo.ClientToUrl);
 }
 
 void CrossPromotionManager::SendPromotionEvent(CPM_EventType type) {

@@ -12,28 +12,12 @@ namespace {
 
 using ApiType = OVApi::ApiType;
 
-/// The pages of the base address, in the order of ApiType. The version check has an address of its own.
-constexpr const char* Pages[] = {"",
-                                 "CheckFacebookUserType.aspx",
-                                 "CheckUserType.aspx",
-                                 "Registration.aspx",
-                                 "NewLogin.aspx",
-                                 "BuyEquip_Char.aspx",
-                                 "EquipChar.aspx",
-                                 "BuyEquip_Ball.aspx",
-                                 "EquipBall.aspx",
-                                 "BuyEquip_Pin.aspx",
-                                 "EquipPin.aspx",
-                                 "BuyEquip_Lane.aspx",
-                                 "EquipLane.aspx",
-                                 "LoginFacebook.aspx",
-                                 "SwitchAccount.aspx",
-                                 "PromotionInfos.aspx",
-                                 "PromotionEvent.aspx",
-                                 "GiftBoxRecv.aspx",
-                                 "GiftBoxSend.aspx",
-                                 "GiftBoxCheck.aspx",
-                                 "DormantAccount.aspx"};
+/// In the order of ApiType.
+constexpr const char* Pages[] = {
+    "VersionCheck", "CheckFacebookUserType", "CheckUserType", "Registration",   "NewLogin",       "BuyEquip_Char",
+    "EquipChar",    "BuyEquip_Ball",         "EquipBall",     "BuyEquip_Pin",   "EquipPin",       "BuyEquip_Lane",
+    "EquipLane",    "LoginFacebook",         "SwitchAccount", "PromotionInfos", "PromotionEvent", "GiftBoxRecv",
+    "GiftBoxSend",  "GiftBoxCheck",          "DormantAccount"};
 
 const TextEncryptor& EncryptorOf(ApiType type) { return type == ApiType::VersionCheck ? VersionEncryptor : OVPacketEncryptor; }
 
@@ -42,7 +26,8 @@ std::string_view PlainHost(std::string_view address) {
     constexpr std::string_view Plain = "http://";
     if (!address.starts_with(Plain)) return {};
     address = address.substr(Plain.size());
-    return address.substr(0, address.find_first_of(":/?"));
+    address = address.substr(0, address.find_first_of("/?#"));
+    return address.find('@') == address.npos ? address.substr(0, address.find(':')) : address;  // never takes a name for a host
 }
 bool StartsAsNumber(std::string_view host, std::string_view start) {
     return host.starts_with(start) && host.find_first_not_of("0123456789.") == host.npos;
@@ -156,7 +141,8 @@ void OVApi::NextRequest() {
     m_qRequestInfos.pop_front();
 
     const ApiType type    = m_currentRequestInfo->type;
-    const auto    page    = type == ApiType::VersionCheck ? Settings::Text("VersionCheckUrl") : Pages[static_cast<size_t>(type)];
+    const auto    page    = type == ApiType::VersionCheck ? Settings::Text("VersionCheckUrl")
+                                                          : Pages[static_cast<size_t>(type)] + std::string(".aspx");
     const auto    address = MakeURLFromBaseURL(page) + "?CallCount=" + std::to_string(m_dictApiCallCount[type]++);
     WWWManager*   loader  = WWWManager::Instance();
     loader->WWWRequest().AddHeaderData("Content-Type", "application/x-www-form-urlencoded");

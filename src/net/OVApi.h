@@ -61,6 +61,8 @@ public:
     /// The address of all pages but the version check. One in a private network stays: a developer has set it.
     void               SetBaseUrl(const std::string& url);
     const std::string& BaseUrl() const { return m_baseUrl; }
+    /// The whole address of a page. Plain HTTP becomes HTTPS, except on this machine and in a private network.
+    std::string MakeURLFromBaseURL(const std::string& requestURL) const;
     /// Nobody hears of the requests made so far.
     void StopAll();
 
@@ -74,9 +76,8 @@ private:
     };
 
     OVApi();
-    std::string MakeURLFromBaseURL(const std::string& requestURL) const;
-    void        NextRequest();
-    void        OnLoaded(WWWObject& download);
+    void NextRequest();
+    void OnLoaded(WWWObject& download);
 
     std::string                  m_baseUrl;
     std::map<ApiType, int>       m_dictApiCallCount;

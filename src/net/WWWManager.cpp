@@ -1,5 +1,6 @@
 #include "net/WWWManager.h"
 
+#include "engine/storage/Settings.h"
 #include "engine/templates/Scenes.h"
 
 namespace bowling {
@@ -15,6 +16,7 @@ WWWManager* WWWManager::Instance() {
 void WWWManager::Wake() {
     if (!m_instance) m_instance = this;
     Scenes::Keep(*Owner());
+    TrustAuthority(Settings::Text("TrustedAuthority"));
 }
 
 std::string WWWManager::MakePrivateKey(std::string_view wwwPath) {

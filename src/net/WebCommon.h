@@ -32,12 +32,10 @@ enum class eWebErrorCode {
     Failed_Unknown                          = 2,
     Failed_HavePenalty                      = 3,  ///< banned
     Failed_NotExistsUser                    = 4,
-    Failed_LowClientVersion                 = 6,
     Failed_AlreadyOtherAccountFacebookIDUse = 45,  ///< the social id belongs to another account
     Failed_AlreadyOtherAccountAppleIDUse    = 46,
     Failed_AlreadyOtherFacebookIDUse        = 47,  ///< the account belongs to another social id
     Failed_AlreadyOtherAppleIDUse           = 48,
-    Failed_DormantUser                      = 49,  ///< withdrawn
 };
 
 /// The JSON keys of requests and replies.

@@ -2,6 +2,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Settings.h"
 #include "net/CrossPromotionManager.h"
+#include "net/OVApi.h"
 #include "net/TextEncryptor.h"
 #include "net/WebCommon.h"
 
@@ -39,6 +40,19 @@ TEST(WebCommon, ShortTexts) {
         EXPECT_EQ(OVGuestID::GetGuestID(number), id);
     EXPECT_EQ(TimeUtility::ToDateTime(86400.0), DateTime(1970, 1, 2));
     EXPECT_EQ(TimeUtility::ToUtcTime(DateTime(1970, 1, 1, 0, 0, 9, DateTime::Kind::Utc)), 9);
+}
+
+TEST(OVApi, FindsItsPages) {
+    OVApi* api = OVApi::Instance();
+    for (const auto& [base, page, address] : {std::tuple("http://127.0.0.1:32000//", "/Page.aspx", "http://127.0.0.1:32000/Page.aspx"),
+                                              {"http://api.example.com:32000", "Page.aspx", "https://api.example.com:32000/Page.aspx"},
+                                              {"http://localhost:1@example.com/", "Page.aspx", "https://localhost:1@example.com/Page.aspx"},
+                                              {"https://a/", "https://b/Page.aspx", "https://b/Page.aspx"},
+                                              {"http://192.168.0.2:32000/", "Page.aspx", "http://192.168.0.2:32000/Page.aspx"},
+                                              {"https://a/", "Page.aspx", "http://192.168.0.2:32000/Page.aspx"}}) {  // it stays
+        api->SetBaseUrl(base);
+        EXPECT_EQ(api->MakeURLFromBaseURL(page), address);
+    }
 }
 
 TEST(CrossPromotion, RemembersAndChoosesByStore) {

@@ -42,6 +42,7 @@ public:
                         (download.isTimeOut ? "late" : download.IsSuccess() ? download.www->text() : "failed"));
     }
     void OnProgress(float progress) { progresses.push_back(progress); }
+    void OnRead(const std::string& bytes) { heard.push_back(std::to_string(bytes.size())); }
 
 protected:
     void SetUp() override {
@@ -155,6 +156,13 @@ TEST_F(WebLoaderTest, TheCacheKeepsWholeFilesOnly) {
     EXPECT_EQ(cache.LoadCache("KEY"), "old");
     for (const char* key : {"", "..", "a/b", "../a"}) EXPECT_FALSE(cache.SaveCache(key, "x", true)) << key;
     EXPECT_EQ(cache.LoadCache("none"), std::nullopt);
+
+    cache.SaveCache("long", std::string(1025, 'x'), true);
+    for (const char* key : {"none", "long"}) loader->Run(cache.LoadCacheAsync(key, Bind<&WebLoaderTest::OnRead>(this)));
+    RunFrames(2);
+    EXPECT_THAT(heard, ElementsAre());
+    RunFrames(1);
+    EXPECT_THAT(heard, ElementsAre("1025"));
 }
 
 TEST(WebRequest, HoldsTheFieldsTwice) {
