@@ -181,7 +181,7 @@ int BenchStrikes() {
             if (++shown <= 4) std::cout << " " << name << " (" << count << ")";
         std::cout << "\n";
     }
-    Draw(cells, std::size(Offsets), "strikes.svg");
+    Draw(cells, std::size(Offsets), "build/strikes.svg");
     std::cout << "{\"cells\": [";
     for (const StrikeCell& cell : cells)
         std::cout << (&cell == cells.data() ? "" : ", ") << "{\"offset\": " << cell.offset << ", \"angle\": " << cell.angle

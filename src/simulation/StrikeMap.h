@@ -34,7 +34,7 @@ std::vector<StrikeCell> MapStrikes(std::span<const float> offsets, std::span<con
 /// "7-10"; "X" if nothing stands.
 std::string LeaveName(uint16_t standing);
 
-/// `--bench strikes`: prints the map, draws it to strikes.svg and ends with one line of JSON.
+/// `--bench strikes`: prints the map, draws it to build/strikes.svg and ends with one line of JSON.
 int BenchStrikes();
 
 }  // namespace bowling
