@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/EquipmentInfoManager.h"
+#include "engine/draw/Model.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "simulation/BowlingPinAssetManager.h"
@@ -70,7 +71,10 @@ void BowlingPin::SetPin(int pinId, int pinNumber) {
 
 Object* BowlingPin::Load(const std::string& pinAssetId, int pinNumber) {
     Object* model = BowlingPinAssetManager::Instance()->LoadPinAsset(pinAssetId, pinNumber, Owner());
-    if (model) SetPhysic(*model);
+    if (!model) return nullptr;
+    SetPhysic(*model);
+    if (pinNumber > 10)  // the pins before it hide its mirror image, which would take as long to draw as the pin
+        for (Model* drawn : model->GetAllBelow<Model>(Among::All)) drawn->mirrored = 0;
     return model;
 }
 
