@@ -1,5 +1,7 @@
 #include "net/OVApi.h"
 
+#include "engine/formats/Cipher.h"
+#include "engine/storage/Credentials.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"
 #include "net/CrossPromotionManager.h"
@@ -94,6 +96,7 @@ void OVApi::Login(const std::string& uid, ResponseCallback callback) {
 
 void OVApi::LoginFacebook(const std::string& uid, const std::string& facebookId, const std::string& name,
                           const std::string& email, ResponseCallback callback) {
+    ProvePerson(uid, "social", facebookId);
     Request(ApiType::LoginFacebook,
             {{OVPacketKey::UID, uid},
              {OVPacketKey::FacebookUID, facebookId},
@@ -106,12 +109,16 @@ void OVApi::SwitchAccount(bool over_write, const std::string& uid, const std::st
                           ResponseCallback callback, EACCOUNT_SWITCH_TYPE switchType, const std::string& appleId) {
     Json::Object parameters{{OVPacketKey::UID, uid}};
     if (!facebookId.empty()) {
+        ProvePerson(uid, "social", facebookId);
         parameters.emplace_back(OVPacketKey::FacebookUID, facebookId);
         parameters.emplace_back(OVPacketKey::NickName, name);
     }
     parameters.emplace_back(OVPacketKey::IsOverWriteBeforeAccount, over_write);
     parameters.emplace_back(OVPacketKey::AccountSwitchType, static_cast<int>(switchType));
-    if (!appleId.empty()) parameters.emplace_back(OVPacketKey::AppleID, appleId);
+    if (!appleId.empty()) {
+        ProvePerson(uid, "apple", appleId);
+        parameters.emplace_back(OVPacketKey::AppleID, appleId);
+    }
     Request(ApiType::SwitchAccount, std::move(parameters), callback);
 }
 
@@ -126,6 +133,19 @@ void OVApi::PromotionEvent(const CPM_EventRequest& eventInfo, ResponseCallback c
              {OVPacketKey::UID, eventInfo.UID},
              {"Value", eventInfo.Value}},
             callback);
+}
+
+/// The requests name people of other networks, and names prove nothing. The networks' stand-ins have no servers, so ours knows
+/// their people: there this machine shows the secret that it has for the person, just before the request.
+void OVApi::ProvePerson(const std::string& uid, const char* network, const std::string& person) {
+    const std::string key    = std::string(network) + "/" + person;
+    std::string       secret = Credentials::Get(key);
+    if (secret.empty()) Credentials::Put(key, secret = ToHex(RandomBytes(16)));
+    WWWManager* loader = WWWManager::Instance();
+    for (const auto& [name, value] :
+         {std::pair<const char*, std::string>("uid", uid), {"network", network}, {"person", person}, {"secret", secret}})
+        loader->WWWRequest().AddPostData(name, value);
+    loader->LoadTitleWWWAsync(DownLoadTypes::None, MakeURLFromBaseURL("people/SignIn"), {.isRequest = true, .isTimeCheck = true});
 }
 
 // ---- the queue

@@ -76,6 +76,7 @@ private:
     };
 
     OVApi();
+    void ProvePerson(const std::string& uid, const char* network, const std::string& person);
     void NextRequest();
     void OnLoaded(WWWObject& download);
 

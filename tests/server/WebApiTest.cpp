@@ -1,4 +1,5 @@
 #include "engine/loop/Loop.h"
+#include "engine/storage/Credentials.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "net/OVApi.h"
@@ -134,21 +135,25 @@ TEST_F(WebApiTest, NobodyHearsOfDroppedRequests) {
 }
 
 TEST_F(WebApiTest, ASocialIdAloneProvesNothing) {
-    const std::string alice = NewAccount(), mallory = NewAccount();
-    const auto        ask = [&](const std::string& uid, const std::string& person) {
-        api->SwitchAccount(false, uid, person, "", onReply, EACCOUNT_SWITCH_TYPE::None, "");
+    constexpr auto    Person = "social/1001";
+    const std::string alice = NewAccount(), other = NewAccount();
+    const auto        ask   = [&](const std::string& uid) {
+        api->SwitchAccount(false, uid, "1001", "", onReply, EACCOUNT_SWITCH_TYPE::None, "");
         EXPECT_TRUE(Wait());
         return std::pair(code, reply["UID"].Text());
     };
-    EXPECT_EQ(ask(alice, "1001"), std::pair(2, std::string()));
-    EXPECT_TRUE(accounts->SignIn(alice, Accounts::Network::Social, "1001", "secret"));
-    EXPECT_EQ(ask(alice, "1001"), std::pair(1, alice));
+    EXPECT_EQ(ask(alice), std::pair(1, alice));
 
-    EXPECT_FALSE(accounts->SignIn(mallory, Accounts::Network::Social, "1001", "guess"));
-    EXPECT_EQ(ask(mallory, "1001"), std::pair(45, std::string()));
+    const std::string secret = Credentials::Get(Person);
+    Credentials::Erase(Person);  // a stranger's machine
+    EXPECT_EQ(ask(other), std::pair(45, std::string()));
     EXPECT_EQ(reply["a13"].To<int>(), 10000);
-    EXPECT_TRUE(accounts->SignIn(mallory, Accounts::Network::Social, "1001", "secret"));  // it was Alice, on a new phone
-    EXPECT_EQ(ask(mallory, "1001"), std::pair(1, alice));
+    Credentials::Put(Person, secret);  // Alice on a new phone
+    EXPECT_EQ(ask(other), std::pair(1, alice));
+
+    api->LoginFacebook(alice, "1002", "", "", onReply);
+    ASSERT_TRUE(Wait());
+    EXPECT_EQ(code, 47);  // she is somebody already
 }
 
 TEST_F(WebApiTest, ABrokenStorageNeverMeansANewPlayer) {
