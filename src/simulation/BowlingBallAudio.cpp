@@ -103,11 +103,13 @@ void BowlingBallAudio::OnTriggerExit(Collider& other) {
 void BowlingBallAudio::PlayPinAudio() {
     for (const PinAudioClip& one : pinAudioClips)
         if (AudioManager::Instance()->IsPlaying(one.audioClip)) return;
-    const Vec3  way = _rigidbody()->Velocity(), place = _position();
-    const auto  hits  = Physics::RayAll({place.x, bowlingBall->Radius(), place.z}, {way.x, 0, way.z});
+    // From a little way back: the first pins may be upon it by now.
+    const Vec3  velocity = _rigidbody()->Velocity(), way = Vec3(velocity.x, 0, velocity.z).Normalized();
+    const Vec3  from  = _position() - way;
+    const auto  hits  = Physics::RayAll({from.x, bowlingBall->Radius(), from.z}, way);
     const auto  count = std::count_if(hits.begin(), hits.end(),
                                       [](const auto& hit) { return hit.collider->Tag() == CommonDefine::tag_pinaudioarea; });
-    const float speed = way.Length();
+    const float speed = velocity.Length();
     if (count == 0) return;
     for (const PinAudioClip& one : pinAudioClips) {
         if (count < one.minPinCount || count > one.maxPinCount || speed < one.minSpeed || speed > one.maxSpeed) continue;

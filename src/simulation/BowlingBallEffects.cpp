@@ -8,6 +8,7 @@
 #include "modes/NewHurdleBase.h"
 #include "simulation/BowlingBall.h"
 #include "simulation/BowlingCamera.h"
+#include "simulation/BowlingNetworkObjects.h"
 #include "ui/PrefabManager.h"
 
 namespace bowling {
@@ -138,7 +139,8 @@ void BowlingBall::SwitchEvent(NewHurdleBase* hurdlebase, float value, float time
 }
 
 void BowlingBall::SendTrickShotEvent(bool isForced, int id, float effectvalue, float anitime) {
-    (void)isForced, (void)id, (void)effectvalue, (void)anitime;
+    if (!GameManager::Instance()->IsTrickShot()) return;
+    if (const auto path = PrefabManager::Instance()->bowlingNetworkObjects()) path->SendBallPath(isForced, id, effectvalue, anitime);
 }
 
 // ---- while they last -----------------------------------------------------------------------------------------------

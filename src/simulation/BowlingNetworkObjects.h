@@ -5,6 +5,12 @@
 
 namespace bowling {
 
-class BowlingNetworkObjects final : public SceneComponent {};
+class BowlingNetworkObjects final : public SceneComponent {
+public:
+    /// A sample of the ball, with what an obstacle did to it; id -1 for none.
+    void SendBallPath(bool isForced, int id, float effectvalue, float anitime) {
+        (void)isForced, (void)id, (void)effectvalue, (void)anitime;
+    }
+};
 
 }  // namespace bowling

@@ -7,6 +7,8 @@
 #include "simulation/BowlingBall.h"
 #include "simulation/BowlingBallController.h"
 #include "simulation/BowlingCamera.h"
+#include "simulation/BowlingNetworkObjects.h"
+#include "simulation/BowlingPins.h"
 
 namespace bowling {
 
@@ -111,6 +113,10 @@ void PrefabManager::HideBowlingRail() {
 Ref<BowlingBall> PrefabManager::bowlingBall() {
     const auto arm = bowlingBallController();
     return arm ? arm->m_bowlingBall : nullptr;
+}
+Ref<BowlingNetworkObjects> PrefabManager::bowlingNetworkObjects() {
+    const auto pins = bowlingPins();
+    return pins ? pins->bowlingNetworkObjects : nullptr;
 }
 Ref<Camera> PrefabManager::GameCamera() {
     const auto camera = bowlingCamera();

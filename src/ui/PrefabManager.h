@@ -40,8 +40,9 @@ public:
     void             HideBowlingRail();
 
     // ---- what the lane objects hold; none while their template is missing
-    Ref<BowlingBall> bowlingBall();
-    Ref<Camera>      GameCamera();
+    Ref<BowlingBall>           bowlingBall();
+    Ref<Camera>                GameCamera();
+    Ref<BowlingNetworkObjects> bowlingNetworkObjects();
     /// Of the bowling rush, while its stage is there.
     Ref<MinigameRolltheBallLaneController> minigameRolltheBallLaneController;
 

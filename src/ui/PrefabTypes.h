@@ -8,6 +8,7 @@ class BowlingBallController;
 class BowlingBallOpponentCtr;
 class BowlingCamera;
 class BowlingCaster;
+class BowlingNetworkObjects;
 class BowlingPins;
 class BowlingPinsOpponent;
 class BowlingQuestionBox;

@@ -3,6 +3,7 @@
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
 #include "engine/physics/Physics.h"
+#include "engine/sound/Sound.h"
 #include "modes/HurdleInfoManager.h"
 #include "modes/NewHurdleBase.h"
 #include "simulation/BowlingBall.h"
@@ -237,6 +238,26 @@ TEST_F(ThrowTest, SplitsInTwoThatGoTheirWays) {
     EXPECT_NEAR(Tilt(), 0, 0.02f);
     arm->Stop();
     EXPECT_FALSE(other->IsActive());
+}
+
+TEST_F(ThrowTest, SoundsLikeWhatItHits) {
+    const auto heard = [&](float x, bool hasPins) {
+        Begin(GameMode::OffLineGame);
+        const auto rack = PrefabManager::Instance()->bowlingPins();
+        if (hasPins) rack->SetPinSet(0), rack->SetPin(1), rack->Reset(true);
+        SoundDevice::TakeLog();
+        ball->SetPosition({x, 0.4f, -1});
+        ball->StartBall({0, 0, -900}, {});
+        RunFor(3);
+        std::string names;
+        for (const auto& one : SoundDevice::TakeLog())
+            if (one.clip != "hush" && one.clip != "knock" && one.clip != "cheer1" && one.clip != "applause") names += one.clip + " ";
+        return names;
+    };
+    EXPECT_EQ(heard(0, true), "roll drop rack-hard ");
+    EXPECT_EQ(heard(1.03f, true), "roll drop one-hard ");
+    EXPECT_EQ(heard(0, false), "roll drop miss ");
+    EXPECT_EQ(heard(1.4f, true), "gutter ");
 }
 
 // ---- obstacles -----------------------------------------------------------------------------------------------------
