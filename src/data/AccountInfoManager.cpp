@@ -2,8 +2,8 @@
 
 #include "core/ShardConfigInfo.h"
 #include "core/Table.h"
+#include "engine/canvas/Sprites.h"
 #include "engine/draw/Texture.h"
-#include "engine/templates/Resources.h"
 #include "services/ABTestManager.h"
 
 namespace bowling {
@@ -25,9 +25,26 @@ void AccountInfoManager::LoadLevelInfo() {
         m_dictLevelInfo[row->level] = row;
 }
 
+/// Players' pictures and flags are textures, though ours lie in sheets.
+static AccountInfoManager::Picture CutOut(const std::string& sprite) {
+    static std::map<std::string, std::weak_ptr<Texture>> cut;
+    const SpriteArt*                                     art = SpriteArt::Find(sprite);
+    if (!art) return nullptr;
+    auto texture = cut[sprite].lock();
+    if (texture) return texture;
+    const Image& sheet = art->sheet->Decoded();
+    Image        image{art->width, art->height, {}};
+    for (int row = 0; row < art->height; ++row) {
+        const auto from = sheet.pixels.begin() + (art->y + row) * sheet.width + art->x;
+        image.pixels.insert(image.pixels.end(), from, from + art->width);
+    }
+    cut[sprite] = texture = std::make_shared<Texture>(std::move(image));
+    return texture;
+}
+
 void AccountInfoManager::LoadDefaultProfile() {
-    DefaultProfileTexture         = Resources::Load<Texture>("Common/ProfileBlank");
-    DefaultFacebookProfileTexture = Resources::Load<Texture>("Common/DefaultFacebook");
+    DefaultProfileTexture         = CutOut("face-fox");
+    DefaultFacebookProfileTexture = CutOut("face-boy");
 }
 
 const AccountInfoManager::LevelInfo* AccountInfoManager::Find(int level) const {
@@ -63,13 +80,13 @@ int AccountInfoManager::LevelInfo::levelUpChip() const {
 }
 
 std::string AccountInfoManager::FlagPath(std::string_view countryPath) {
-    std::string path = "Flag/";
+    std::string path = "flag-";
     for (const char letter : countryPath) path += letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 'a' - 'A') : letter;
     return path;
 }
 AccountInfoManager::Picture AccountInfoManager::LoadFlagTexture(std::string_view countryPath) {
-    const Picture flag = Resources::Load<Texture>(FlagPath(countryPath));
-    return flag ? flag : Resources::Load<Texture>(FlagPath("none"));
+    const Picture flag = CutOut(FlagPath(countryPath));
+    return flag ? flag : CutOut(FlagPath("xx"));
 }
 
 }  // namespace bowling

@@ -39,6 +39,7 @@ public:
 
     Picture DefaultProfileTexture, DefaultFacebookProfileTexture;  ///< of players without a picture
 
+    /// Among the game's sprites.
     static std::string FlagPath(std::string_view countryPath);
     /// The flag of no country for an unknown one.
     static Picture LoadFlagTexture(std::string_view countryPath);

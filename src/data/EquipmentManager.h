@@ -3,6 +3,8 @@
 
 #include "data/EquipmentInfoManager.h"
 
+#include <concepts>
+
 namespace bowling {
 
 struct EquipGroupShopInfo;
@@ -26,7 +28,7 @@ public:
     void   AddLane(int id) { Hold(m_dictLane, id); }
     /// One character a piece, '1' for those that are there. A text of another length clears them all.
     void   SetCollectEquipmentCollection(int id, std::string_view collection, bool complete = false);
-    void   SetCollectEquipmentCollection(int id, bool complete) { SetCollectEquipmentCollection(id, "", complete); }
+    void   SetCollectEquipmentCollection(int id, std::same_as<bool> auto complete) { SetCollectEquipmentCollection(id, "", complete); }
     void   SetActiveCollectEquipment(int id, bool isActive);
     bool   IsMyPin(int id) const { return IsActive(m_dictPin, id); }
     bool   IsMyLane(int id) const { return IsActive(m_dictLane, id); }

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Texture.h"
 #include "engine/input/Input.h"
-#include "engine/widgets/Screen.h"
 
 namespace engine {
 
@@ -11,15 +10,8 @@ COMPONENT(Camera, Component)
 static std::vector<Camera*> cameras;
 
 std::span<Camera* const> Camera::All() { return cameras; }
-
-void Camera::OnEnabled() {
-    cameras.push_back(this);
-    Screen::Changed();
-}
-void Camera::OnDisabled() {
-    std::erase(cameras, this);
-    Screen::Changed();
-}
+void                     Camera::OnEnabled() { cameras.push_back(this); }
+void                     Camera::OnDisabled() { std::erase(cameras, this); }
 
 float Camera::Aspect() const {
     const Vec2 size = target ? target->Size() : Input::ScreenSize();

@@ -16,7 +16,7 @@ Object* Pick(const Camera& camera, Vec2 pixel, uint32_t layerMask = ~0u);
 /// a camera of the design's size.
 class Screen {
 public:
-    /// Widgets, panels or cameras came, went or changed their depth.
+    /// Widgets or panels came, went or changed their depth.
     static void Changed() { isStale = true; }
     /// Works out all sizes and places now; else it happens before drawing.
     static void Arrange();

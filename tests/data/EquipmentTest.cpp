@@ -1,0 +1,90 @@
+#include "core/ShardConfigInfo.h"
+#include "data/AccountInfoManager.h"
+#include "data/EquipmentManager.h"
+#include "engine/draw/Texture.h"
+#include "engine/storage/Files.h"
+
+#include <gtest/gtest.h>
+
+namespace bowling {
+namespace {
+
+class Equipment : public testing::Test {
+protected:
+    Equipment() {
+        Files::UseScratchFolders();
+        all.Load();
+        mine.ClearEquipment();
+    }
+    void Own(int id) {
+        mine.AddPin(id);
+        mine.SetActiveCollectEquipment(id, true);
+    }
+
+    EquipmentInfoManager& all  = *EquipmentInfoManager::Instance();
+    EquipmentManager&     mine = *EquipmentManager::Instance();
+};
+
+TEST_F(Equipment, PinsAreUsedWhenTheServerSaysSo) {
+    Own(2001);
+    mine.ChangePin(2001);
+    mine.AddPin(2002);
+    const auto pins = mine.GetCollectEquipmentInfo(2002);
+    EXPECT_EQ(pins, all.GetCollectEquipmentInfo(2002));
+    for (const auto& [pieces, left] : std::vector<std::pair<std::string, int>>{{"1011000000", 7}, {"111", 10}, {"1111111111", 0}, {"", 10}}) {
+        mine.SetCollectEquipmentCollection(2002, pieces);
+        EXPECT_EQ(pins->RemainPieceCount(), left) << pieces;
+        EXPECT_EQ(mine.CanActivePinCount(), left == 0);
+    }
+    mine.SetCollectEquipmentCollection(2002, "1111111100");
+    EXPECT_EQ(all.GetInstantActiveEquipmentIdInStage(), 2002);
+    EXPECT_TRUE(pins->IsCollectSlot(7) && !pins->IsCollectSlot(8) && !pins->IsCollectSlot(-1));
+    mine.ChangePin(2002);
+    EXPECT_EQ(mine.CurrentPinId(), 2001);
+    mine.SetActiveCollectEquipment(2002, true);
+    mine.ChangePin(2002);
+    EXPECT_EQ(mine.CurrentPinId(), 2002);
+    EXPECT_EQ(mine.PinCount(), 2);
+}
+
+TEST_F(Equipment, WhatIsCompleteOpensTheNext) {
+    const auto opened = [&](int by) {
+        std::vector<int> ids;
+        for (const auto& design : all.GetUnlockCollectEquipment(by)) ids.push_back(design->id);
+        return ids;
+    };
+    Own(2001);
+    EXPECT_EQ(opened(2001), std::vector{2004});
+    all.GetCollectEquipmentInfo(2004)->prerequisiteId = "2001,2002,soon";
+    EXPECT_TRUE(opened(2001).empty());
+    Own(2002);
+    EXPECT_EQ(opened(2001), std::vector{2004});
+    Own(2004);
+    EXPECT_TRUE(opened(2001).empty()) << "owned already";
+}
+
+TEST_F(Equipment, BallsAreOwnedOnceAndAlwaysThere) {
+    EXPECT_TRUE(mine.AddBall(1003));
+    EXPECT_FALSE(mine.AddBall(1003));
+    EXPECT_TRUE(mine.RemoveBall(1003));
+    EXPECT_FALSE(mine.RemoveBall(1003));
+    mine.ChangeBall(0);
+    EXPECT_EQ(mine.CurrentBallId(), ShardConfigInfo::Instance()->DefalutBallID());
+    EXPECT_EQ(mine.CurrentBallInfo()->throwHeight, 0);
+    EXPECT_EQ(all.GetItemSubstituteInfo(2002)->CostType, CommonDefine::RewardCostType::Chip);
+}
+
+TEST_F(Equipment, LevelsBeyondTheTableDivideNothingByZero) {
+    AccountInfoManager& levels = *AccountInfoManager::Instance();
+    levels.LoadLevelInfo();
+    EXPECT_GT(levels.GetLevelMaxExp(2), levels.GetLevelMaxExp(1));
+    EXPECT_EQ(levels.GetLevelMaxExp(100000), 1);
+    EXPECT_EQ(levels.GetNextBonusRewardLevel(5), 10);
+    EXPECT_EQ(levels.GetNextBonusRewardLevel(100), 0);
+    const auto korea = AccountInfoManager::LoadFlagTexture("KR");
+    EXPECT_GT(korea->Width(), 0);
+    EXPECT_NE(korea, AccountInfoManager::LoadFlagTexture("??"));
+}
+
+}  // namespace
+}  // namespace bowling
