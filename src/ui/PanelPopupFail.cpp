@@ -130,11 +130,8 @@ void PanelPopupFail::OpenAlreadyHaveBall(const VoidDelegate& ok, const VoidDeleg
 
 // ---- answering -----------------------------------------------------------------------------------------------------
 
-void PanelPopupFail::Ok() {
-    if (!ReopenedBy(m_ok)) Out();
-}
-void PanelPopupFail::Cancel() {
-    if (!ReopenedBy(m_cancel)) Out();
+void PanelPopupFail::Answer(const VoidDelegate& answer) {
+    if (!IsLeaving() && !ReopenedBy(answer)) Out();
 }
 void PanelPopupFail::OpenFacebookPage() { Service<Device>().OpenLink(Settings::Text("SocialPageUrl")); }
 

@@ -58,10 +58,11 @@ private:
     void SetVisibleObj(PopupFailTypes kind);
     void SetButton(ButtonState state);
     void OpenFacebookPage();
+    void Answer(const VoidDelegate& answer);
 
     // ---- of the buttons
-    void Ok();
-    void Cancel();
+    void Ok() { Answer(m_ok); }
+    void Cancel() { Answer(m_cancel); }
     void ButtonToDo() { m_buttonToDo(); }
 
     std::array<Ref<Object>, ButtonCount> m_buttons;

@@ -67,6 +67,10 @@ TEST_F(Popups, NoticesDoWhatTheirButtonsSay) {
         EXPECT_EQ(calls->Told(), told) << button;
         EXPECT_FALSE(PopupUI::IsPopupFail());
     }
+    PopupUI::OpenNoNetwork(ok, no);
+    for (int i = 0; i < 3; ++i) Input::PressBack(), RunFrames(2);
+    EXPECT_EQ(calls->Told(), "no ") << "once, however often the key is pressed";
+    RunFor(0.5f);
     PopupUI::OpenBanNotice("A", ok, no);
     Press("btnBanQnA");
     EXPECT_EQ(calls->Told(), "ok ");
