@@ -6,7 +6,7 @@
 
 namespace bowling {
 
-enum class AudioType { Effect, Voice, IngameBGM, OutgameBGM };
+NAMED_ENUM(AudioType, Effect, Voice, IngameBGM, OutgameBGM)
 
 class AudioManager final : public SceneComponent, public SceneSingleton<AudioManager> {
 public:

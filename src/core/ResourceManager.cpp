@@ -48,6 +48,9 @@ std::optional<std::string> ResourceManager::GetCacheData(std::string_view filePa
         for (const char* name : VersionFiles) DeleteFromCache(name);
         ResetVersion();
     }
+    return GetBuiltInData(filePath);
+}
+std::optional<std::string> ResourceManager::GetBuiltInData(std::string_view filePath) {
     return Resources::ReadText(CommonDefine::cstXTS_Path + std::string(filePath.substr(0, filePath.rfind('.'))));
 }
 

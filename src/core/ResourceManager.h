@@ -18,6 +18,7 @@ public:
     /// The scrambled bytes of a data file: the downloaded copy, else the built-in one. A damaged download is deleted, and
     /// the next check for newer files brings all of them again. To read a table, use ReadTable.
     std::optional<std::string> GetCacheData(std::string_view filePath);
+    std::optional<std::string> GetBuiltInData(std::string_view filePath);
 
     // ---- newer files
     /// Fetches them one after another. When all are stored, the server type's version is the new one.

@@ -11,9 +11,11 @@
 //         m_dictStages[stage->id] = std::move(stage);
 #pragma once
 
+#include "engine/log/Log.h"
 #include "engine/objects/Fields.h"
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <span>
 #include <string>
@@ -82,8 +84,9 @@ public:
     std::function<bool(Row&, std::string_view)> read;
 };
 
-/// Reads a table whose rows are anything: `addRow` begins one, `setCell` fills its column of that index.
-void ReadRows(std::string_view fileName, std::span<const std::string_view> columns, const std::function<void()>& addRow,
+/// Reads a table whose rows are anything: `addRow` begins one, `setCell` fills its column of that index. False if it is a
+/// downloaded one with a cell that makes no sense: then the built-in one is to be read.
+bool ReadRows(std::string_view fileName, bool isBuiltIn, std::span<const std::string_view> columns, const std::function<void()>& addRow,
               const std::function<bool(size_t column, std::string_view text)>& setCell);
 
 /// All rows in the order of the file. What a row does not say keeps the default that its struct gives.
@@ -92,10 +95,37 @@ std::vector<std::shared_ptr<Row>> ReadTable(std::string_view fileName, const std
     std::vector<std::shared_ptr<Row>> rows;
     std::vector<std::string_view>     names;
     for (const Column<Row>& column : columns) names.push_back(column.name);
-    ReadRows(
-        fileName, names, [&] { rows.push_back(std::make_shared<Row>()); },
-        [&](size_t column, std::string_view text) { return columns[column].read(*rows.back(), text); });
+    const auto read = [&](bool isBuiltIn) {
+        rows.clear();
+        return ReadRows(
+            fileName, isBuiltIn, names, [&] { rows.push_back(std::make_shared<Row>()); },
+            [&](size_t column, std::string_view text) { return columns[column].read(*rows.back(), text); });
+    };
+    if (!read(false)) read(true);
     return rows;
+}
+
+/// The rows by a number of theirs. The first one with a number has it.
+template <class Row>
+using TableRows = std::map<int, std::shared_ptr<Row>>;
+template <class Row>
+TableRows<Row> ReadTable(std::string_view fileName, int Row::*key, const std::vector<Column<Row>>& columns) {
+    TableRows<Row> rows;
+    for (auto& row : ReadTable<Row>(fileName, columns))
+        if (!rows.try_emplace((*row).*key, row).second) LogWarning(fileName, " has several rows ", (*row).*key, "; the first one counts");
+    return rows;
+}
+/// None if there is no such row.
+template <class Row>
+std::shared_ptr<Row> FindRow(const TableRows<Row>& rows, int key) {
+    const auto found = rows.find(key);
+    return found == rows.end() ? nullptr : found->second;
+}
+/// The first one of that id.
+template <class Row>
+std::shared_ptr<Row> FindRow(const std::vector<std::shared_ptr<Row>>& rows, int id) {
+    const auto found = std::find_if(rows.begin(), rows.end(), [&](const auto& row) { return row->id == id; });
+    return found == rows.end() ? nullptr : *found;
 }
 
 }  // namespace bowling

@@ -14,15 +14,14 @@ void AccountInfoManager::Load() {
 }
 
 void AccountInfoManager::LoadLevelInfo() {
-    m_dictLevelInfo.clear();
-    for (const auto& row : ReadTable<LevelInfo>(levelinfo_filename, {{"ID", &LevelInfo::id},
-                                                                     {"Level", &LevelInfo::level},
-                                                                     {"CurLevelMaxExp", &LevelInfo::maxExp},
-                                                                     {"Reward_Chip", &LevelInfo::levelUpChipValue},
-                                                                     {"Reward_Gold", &LevelInfo::levelUpCash},
-                                                                     {"Reward_Ticket", &LevelInfo::levelUpTicket},
-                                                                     {"Bonus_Check", &LevelInfo::bonusReward}}))
-        m_dictLevelInfo[row->level] = row;
+    using Level     = LevelInfo;
+    m_dictLevelInfo = ReadTable<Level>(levelinfo_filename, &Level::level, {{"ID", &Level::id},
+                                                                           {"Level", &Level::level},
+                                                                           {"CurLevelMaxExp", &Level::maxExp},
+                                                                           {"Reward_Chip", &Level::levelUpChipValue},
+                                                                           {"Reward_Gold", &Level::levelUpCash},
+                                                                           {"Reward_Ticket", &Level::levelUpTicket},
+                                                                           {"Bonus_Check", &Level::bonusReward}});
 }
 
 /// Players' pictures and flags are textures, though ours lie in sheets.
@@ -47,26 +46,21 @@ void AccountInfoManager::LoadDefaultProfile() {
     DefaultFacebookProfileTexture = CutOut("face-boy");
 }
 
-const AccountInfoManager::LevelInfo* AccountInfoManager::Find(int level) const {
-    const auto found = m_dictLevelInfo.find(level);
-    return found == m_dictLevelInfo.end() ? nullptr : found->second.get();
-}
-
 int AccountInfoManager::GetLevelMaxExp(int level) const {
-    const LevelInfo* info = Find(level);
+    const auto info = FindRow(m_dictLevelInfo, level);
     return info ? std::max(1, info->maxExp) : 1;
 }
 int AccountInfoManager::GetLevelRewardBonus(int level) const {
-    const LevelInfo* info = Find(level);
+    const auto info = FindRow(m_dictLevelInfo, level);
     return info ? info->bonusReward : 1;
 }
 int AccountInfoManager::GetNextBonusRewardLevel(int level) const {
-    while (const LevelInfo* info = Find(++level))
+    while (const auto info = FindRow(m_dictLevelInfo, ++level))
         if (info->bonusReward > 1) return level;
     return 0;
 }
 void AccountInfoManager::GetLevelUpReward(int level, int& chip, int& cash, int& ticket) const {
-    const LevelInfo* info = Find(level);
+    const auto info = FindRow(m_dictLevelInfo, level);
     chip                  = info ? info->levelUpChip() : 0;
     cash                  = info ? info->levelUpCash : 0;
     ticket                = info ? info->levelUpTicket : 0;

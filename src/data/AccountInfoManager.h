@@ -45,8 +45,6 @@ public:
     static Picture LoadFlagTexture(std::string_view countryPath);
 
 private:
-    const LevelInfo* Find(int level) const;
-
     std::map<int, std::shared_ptr<LevelInfo>> m_dictLevelInfo;
 };
 

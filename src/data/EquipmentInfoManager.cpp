@@ -67,16 +67,15 @@ void EquipmentInfoManager::Load() {
         m_dictItemSubstituteInfos.try_emplace(id, std::shared_ptr<ItemSubstituteInfo>(row, &row->substitute));
     };
 
-    m_dicInteriorInfos.clear();
-    for (const auto& row : ReadTable<InteriorInfo>(interiorinfo_filename, WithSubstitute<InteriorInfo>({{"ID", &InteriorInfo::ID},
-                                                                                                        {"Name", &InteriorInfo::Name},
-                                                                                                        {"EffectGroupID", &InteriorInfo::EffectGroupID},
-                                                                                                        {"Interior_Desc", &InteriorInfo::Interior_Desc},
-                                                                                                        {"AssetBundleID", &InteriorInfo::AssetID},
-                                                                                                        {"CameraWidth", &InteriorInfo::CameraWidth}}))) {
-        m_dicInteriorInfos.try_emplace(row->ID, row);
-        addSubstitute(row->ID, row);
-    }
+    using Interior     = InteriorInfo;
+    m_dicInteriorInfos = ReadTable(interiorinfo_filename, &Interior::ID,
+                                   WithSubstitute<Interior>({{"ID", &Interior::ID},
+                                                             {"Name", &Interior::Name},
+                                                             {"EffectGroupID", &Interior::EffectGroupID},
+                                                             {"Interior_Desc", &Interior::Interior_Desc},
+                                                             {"AssetBundleID", &Interior::AssetID},
+                                                             {"CameraWidth", &Interior::CameraWidth}}));
+    for (const auto& [id, row] : m_dicInteriorInfos) addSubstitute(id, row);
 
     const auto vip  = [](BallInfo& ball, std::string_view text) {
         int number = 0;
@@ -102,12 +101,11 @@ void EquipmentInfoManager::Load() {
     for (const Design& design : m_listCollectEquipmentInfos) addSubstitute(design->id, design);
 
     using Reselect = CollectionReselectInfo;
-    m_dictCollectionReselectInfos.clear();
-    for (const auto& row : ReadTable<Reselect>(collectionreselectinfo_filename, {{"SelectCnt", &Reselect::selectCount},
-                                                                                 {"CostType", &Reselect::costType},
-                                                                                 {"Cost", &Reselect::cost},
-                                                                                 {"Sale", &Reselect::salePercent}}))
-        m_dictCollectionReselectInfos.try_emplace(row->selectCount, row);
+    m_dictCollectionReselectInfos = ReadTable<Reselect>(collectionreselectinfo_filename, &Reselect::selectCount,
+                                                        {{"SelectCnt", &Reselect::selectCount},
+                                                         {"CostType", &Reselect::costType},
+                                                         {"Cost", &Reselect::cost},
+                                                         {"Sale", &Reselect::salePercent}});
 }
 
 void EquipmentInfoManager::LoadOffLine() {
@@ -134,31 +132,20 @@ void EquipmentInfoManager::LoadOffLine() {
 
 // ---- looking up ----------------------------------------------------------------------------------------------------
 
-template <class Key, class Value>
-static Value Find(const std::map<Key, Value>& map, Key key) {
-    const auto found = map.find(key);
-    return found == map.end() ? nullptr : found->second;
-}
-template <class Row>
-static std::shared_ptr<Row> Find(const std::vector<std::shared_ptr<Row>>& rows, int id) {
-    const auto found = std::find_if(rows.begin(), rows.end(), [&](const auto& row) { return row->id == id; });
-    return found == rows.end() ? nullptr : *found;
-}
-
 EquipmentInfoManager::Ball EquipmentInfoManager::GetBallInfo(int id) const {
     if (m_listBallInfos.empty()) return nullptr;
-    if (const Ball ball = Find(m_listBallInfos, id)) return ball;
-    const Ball standard = Find(m_listBallInfos, ShardConfigInfo::Instance()->DefalutBallID());
+    if (const Ball ball = FindRow(m_listBallInfos, id)) return ball;
+    const Ball standard = FindRow(m_listBallInfos, ShardConfigInfo::Instance()->DefalutBallID());
     return standard ? standard : m_listBallInfos.front();
 }
 
 std::string EquipmentInfoManager::BallInfoFilePath() const { return Files::CacheFolder() + "/" + ballinfo_filename; }
 
-std::shared_ptr<InteriorInfo>      EquipmentInfoManager::GetInteriorInfo(int id) const { return Find(m_dicInteriorInfos, id); }
-EquipmentInfoManager::Design       EquipmentInfoManager::GetCollectEquipmentInfo(int id) const { return Find(m_listCollectEquipmentInfos, id); }
-std::shared_ptr<ItemSubstituteInfo> EquipmentInfoManager::GetItemSubstituteInfo(int id) const { return Find(m_dictItemSubstituteInfos, id); }
+std::shared_ptr<InteriorInfo>      EquipmentInfoManager::GetInteriorInfo(int id) const { return FindRow(m_dicInteriorInfos, id); }
+EquipmentInfoManager::Design       EquipmentInfoManager::GetCollectEquipmentInfo(int id) const { return FindRow(m_listCollectEquipmentInfos, id); }
+std::shared_ptr<ItemSubstituteInfo> EquipmentInfoManager::GetItemSubstituteInfo(int id) const { return FindRow(m_dictItemSubstituteInfos, id); }
 std::shared_ptr<CollectionReselectInfo> EquipmentInfoManager::GetCollectEquipmentReselectInfo(int count) const {
-    return Find(m_dictCollectionReselectInfos, count);
+    return FindRow(m_dictCollectionReselectInfos, count);
 }
 int EquipmentInfoManager::CollectEquipmentMaxReselectCount() const {
     return m_dictCollectionReselectInfos.empty() ? 1 : std::max(1, m_dictCollectionReselectInfos.rbegin()->first);

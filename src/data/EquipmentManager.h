@@ -7,8 +7,6 @@
 
 namespace bowling {
 
-struct EquipGroupShopInfo;
-
 class EquipmentManager : public OVSingleton<EquipmentManager> {
 public:
     using Design = EquipmentInfoManager::Design;

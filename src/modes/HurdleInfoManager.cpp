@@ -4,24 +4,16 @@
 
 namespace bowling {
 
-template <class Map>
-static typename Map::mapped_type Find(const Map& map, int key) {
-    const auto found = map.find(key);
-    return found == map.end() ? nullptr : found->second;
-}
-
 void HurdleInfoManager::Load() {
     const auto isOne = [](HurdleInfo& row, std::string_view text) {
         int number = 0;
         return ReadCell(text, number) && (row.isSave = number == 1, true);
     };
-    m_dictHurdleInfo.clear();
-    for (const auto& row : ReadTable<HurdleInfo>(hurdleinfo_filename, {{"ID", &HurdleInfo::id},
-                                                                       {"ObstaclePresetID", &HurdleInfo::hurdleId},
-                                                                       {"PinPresetID", &HurdleInfo::pinId},
-                                                                       {"PinCount", &HurdleInfo::pinCount},
-                                                                       {"IsSave", isOne}}))
-        m_dictHurdleInfo.try_emplace(row->id, row);
+    m_dictHurdleInfo = ReadTable<HurdleInfo>(hurdleinfo_filename, &HurdleInfo::id, {{"ID", &HurdleInfo::id},
+                                                                                    {"ObstaclePresetID", &HurdleInfo::hurdleId},
+                                                                                    {"PinPresetID", &HurdleInfo::pinId},
+                                                                                    {"PinCount", &HurdleInfo::pinCount},
+                                                                                    {"IsSave", isOne}});
 
     std::vector<Column<NewHurdleInfo>> columns{{"HurdleID", &NewHurdleInfo::ID},
                                                {"EventType", &NewHurdleInfo::EffectType},
@@ -33,14 +25,13 @@ void HurdleInfoManager::Load() {
         columns.push_back({names[i], [i](NewHurdleInfo& row, std::string_view text) {
                                return ReadCell(text, (i < 3 ? row.EffectValue : row.EffectTime)[i % 3], 0.001);
                            }});
-    m_dictNewHurdleInfo.clear();
-    for (const auto& row : ReadTable<NewHurdleInfo>(newhurdleinfo_filename, columns)) m_dictNewHurdleInfo.try_emplace(row->ID, row);
+    m_dictNewHurdleInfo = ReadTable(newhurdleinfo_filename, &NewHurdleInfo::ID, columns);
 }
 
 void HurdleInfoManager::LoadOffLine() { m_dictHurdleInfo = {{0, std::make_shared<HurdleInfo>(HurdleInfo{.pinCount = 10})}}; }
 
-std::shared_ptr<HurdleInfo>    HurdleInfoManager::GetHurdleInfo(int id) const { return Find(m_dictHurdleInfo, id); }
-std::shared_ptr<NewHurdleInfo> HurdleInfoManager::GetNewHurdleInfo(int id) const { return Find(m_dictNewHurdleInfo, id); }
+std::shared_ptr<HurdleInfo>    HurdleInfoManager::GetHurdleInfo(int id) const { return FindRow(m_dictHurdleInfo, id); }
+std::shared_ptr<NewHurdleInfo> HurdleInfoManager::GetNewHurdleInfo(int id) const { return FindRow(m_dictNewHurdleInfo, id); }
 
 bool HurdleInfoManager::IsSavePath(int id) const {
     const auto preset = GetHurdleInfo(id);

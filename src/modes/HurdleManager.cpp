@@ -1,6 +1,7 @@
 #include "modes/HurdleManager.h"
 
 #include "core/GameManager.h"
+#include "core/Table.h"
 #include "engine/clips/ClipPlayer.h"
 #include "match/PanelSkillEffect.h"
 #include "modes/HurdleSetManager.h"
@@ -36,13 +37,8 @@ void HurdleManager::SetFrameHurdleInfo(int frame, int index) {
         m_dictFrameHurdleInfo[frame] = HurdleInfoManager::Instance()->GetHurdleInfo(index);
 }
 
-template <class Map>
-static typename Map::mapped_type Find(const Map& map, int key) {
-    const auto found = map.find(key);
-    return found == map.end() ? nullptr : found->second;
-}
-std::shared_ptr<HurdleInfo>    HurdleManager::GetHurdleInfo(int frame) const { return Find(m_dictFrameHurdleInfo, frame); }
-std::shared_ptr<TrickShotInfo> HurdleManager::GetTrickShotInfo(int frame) const { return Find(m_dictFrameTrickShotInfo, frame); }
+std::shared_ptr<HurdleInfo>    HurdleManager::GetHurdleInfo(int frame) const { return FindRow(m_dictFrameHurdleInfo, frame); }
+std::shared_ptr<TrickShotInfo> HurdleManager::GetTrickShotInfo(int frame) const { return FindRow(m_dictFrameTrickShotInfo, frame); }
 
 void HurdleManager::PlayFrame(int frame, bool bTutorial) {
     const auto preset = GetHurdleInfo(frame);

@@ -14,15 +14,12 @@ COMPONENT(QuestionBoxManager, Component)
 
 void QuestionBoxInfoManager::Load() {
     using Row = QuestionBoxInfo;
-    m_dictQuestionBoxItemInfo.clear();
-    for (const auto& row : ReadTable<Row>(
-             iteminfo_filename, {{"ID", &Row::id}, {"Type", &Row::type}, {"ItemID", &Row::itemId}, {"Amount", &Row::amount}}))
-        m_dictQuestionBoxItemInfo.try_emplace(row->id, row);
+    m_dictQuestionBoxItemInfo = ReadTable<Row>(
+        iteminfo_filename, &Row::id, {{"ID", &Row::id}, {"Type", &Row::type}, {"ItemID", &Row::itemId}, {"Amount", &Row::amount}});
 }
 
 std::shared_ptr<QuestionBoxInfo> QuestionBoxInfoManager::GetQuestionBoxItemInfo(int id) const {
-    const auto found = m_dictQuestionBoxItemInfo.find(id);
-    return found == m_dictQuestionBoxItemInfo.end() ? nullptr : found->second;
+    return FindRow(m_dictQuestionBoxItemInfo, id);
 }
 
 static void Show(const QuestionBoxManager::Box& info) {
@@ -50,8 +47,7 @@ void QuestionBoxManager::SetFrameInfo(int frame, int questionBoxId) {
 }
 
 QuestionBoxManager::Box QuestionBoxManager::GetQuestionBoxInfo(int frame) const {
-    const auto found = m_dictFrameQuestionBoxInfo.find(frame);
-    return found == m_dictFrameQuestionBoxInfo.end() ? nullptr : found->second;
+    return FindRow(m_dictFrameQuestionBoxInfo, frame);
 }
 
 void QuestionBoxManager::PlayFrame(int frame, bool isMine) {

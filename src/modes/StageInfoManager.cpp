@@ -46,7 +46,8 @@ void StageInfoManager::Load() {
                                                                  {"AssetID", &StageInfo::assetID},
                                                                  {"StageAssetID", &StageInfo::stageAssetID},
                                                                  {"TrickshotID", Flag(&StageInfo::isTrickShot)},
-                                                                 {"ISQuestionBox ", Flag(&StageInfo::isQuestionBox)},  // sic
+                                                                 {"ISQuestionBox ", Flag(&StageInfo::isQuestionBox)},  // older tables
+                                                                 {"ISQuestionBox", Flag(&StageInfo::isQuestionBox)},
                                                                  {"CanPrePay", Flag(&StageInfo::canPlayViaVideo)},
                                                                  {"ReqLevel", &StageInfo::reqLevel},
                                                                  {"IsAllowFriendBattle", Flag(&StageInfo::isAllowFriendBattle)},
@@ -67,8 +68,7 @@ void StageInfoManager::LoadOffLine() {
 }
 
 StageInfoManager::Row StageInfoManager::GetStageInfo(int id) const {
-    const auto found = std::find_if(m_listStageInfos.begin(), m_listStageInfos.end(), [&](const Row& row) { return row->id == id; });
-    return found == m_listStageInfos.end() ? nullptr : *found;
+    return FindRow(m_listStageInfos, id);
 }
 
 std::vector<StageInfoManager::Row> StageInfoManager::GetStageInfos(const std::vector<StageType>& listType, bool isBeginnerExclude) const {

@@ -18,14 +18,13 @@ void TrickShotInfoManager::Load() {
     add("Pin", "PosID", &TrickShotInfo::PinPos);
     add("Obstacle", "ID", &TrickShotInfo::Obstacle);
     add("Obstacle", "PosID", &TrickShotInfo::ObstaclePos);
-    for (const auto& row : ReadTable<TrickShotInfo>(trickshotinfo_filename, columns)) m_dictInfos.try_emplace(row->LaneID, row);
+    m_dictInfos    = ReadTable(trickshotinfo_filename, &TrickShotInfo::LaneID, columns);
     m_LoadComplete = true;
 }
 
 std::shared_ptr<TrickShotInfo> TrickShotInfoManager::GetTrickShotInfo(int laneID) {
     Load();
-    const auto found = m_dictInfos.find(laneID);
-    return found == m_dictInfos.end() ? nullptr : found->second;
+    return FindRow(m_dictInfos, laneID);
 }
 
 const std::array<int, 10>* TrickShotInfoManager::GetPinPos(int laneID) {

@@ -62,6 +62,14 @@ TEST_F(Tables, RowsKeepTheirDefaultsWhereATableSaysNothingOrNonsense) {
     EXPECT_EQ(std::tie(wrong.id, wrong.name, wrong.tilt, wrong.price, wrong.stages), std::tuple(3, "", 1.f, 5, std::vector<int>()));
 }
 
+TEST_F(Tables, ADownloadThatMakesNoSenseGivesWayToTheBuiltInOne) {
+    Put("<T><Node><ID>1</ID></Node></T>", true);
+    Put("<T><Node><ID>2</ID></Node><Node><ID>many</ID></Node></T>");
+    const auto balls = ReadBalls();
+    ASSERT_EQ(balls.size(), 1u);
+    EXPECT_EQ(balls[0]->id, 1);
+}
+
 TEST_F(Tables, ADamagedDownloadGivesWayToTheBuiltInCopyForGood) {
     EXPECT_TRUE(ReadBalls().empty());  // there is none at all
     Put("<T><Node><ID>1</ID></Node></T>", true);
