@@ -2,6 +2,7 @@
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
 #include "engine/physics/Physics.h"
+#include "engine/sound/Sound.h"
 #include "engine/templates/Template.h"
 #include "simulation/Curves.h"
 #include "simulation/DontGoThroughThings.h"
@@ -74,6 +75,19 @@ TEST_F(StagePartsTest, ShadowsLieOnTheLaneAlone) {
         RunFrames(1);
         EXPECT_EQ(scene->Child("disc")->Position() == Vec3(0, 0, 0), std::string_view(tag) == "bottom");
         scene->Destroy();
+    }
+}
+
+TEST_F(StagePartsTest, SoundOnlyWhenHitHardEnough) {
+    Object* scene = Make(R"(<object>
+        <boxCollider name="plate" class="CollisionAudio" audioClip="sound/hurdles/metal" size="4 4 1" pos="0 0 -3"/>
+        <sphereCollider name="shot" class="Body" gravity="no"/></object>)");
+    for (const float speed : {9.f, 11.f}) {
+        SoundDevice::TakeLog();
+        scene->Child("shot")->SetPosition({});
+        scene->Child("shot")->Get<Body>()->SetVelocity({0, 0, -speed});
+        RunFor(0.5f);
+        EXPECT_EQ(SoundDevice::TakeLog().size(), speed > 10 ? 1u : 0u) << speed;
     }
 }
 

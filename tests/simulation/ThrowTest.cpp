@@ -226,6 +226,19 @@ TEST_F(ThrowTest, BumpersKeepTheBallOnTheLane) {
     EXPECT_FALSE(ball->IsProcessed() || ball->IsGutter());
 }
 
+TEST_F(ThrowTest, GoesOnAfterAPause) {
+    Push();
+    ASSERT_TRUE(RollTo(-10));
+    const Vec3 velocity = body->Velocity();
+    ball->PauseStop();
+    RunFor(3);
+    EXPECT_TRUE(ball->IsInProcess());
+    EXPECT_NEAR(ball->_position().z, -10, 0.5f);
+    ball->PauseStart();
+    EXPECT_EQ(body->Velocity(), velocity);
+    EXPECT_TRUE(ball->IsRoll() && !ball->IsCollisionHurdle());
+}
+
 TEST_F(ThrowTest, SplitsInTwoThatGoTheirWays) {
     Push();
     ball->OnSplitBall();
