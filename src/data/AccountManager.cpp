@@ -1,11 +1,15 @@
 #include "data/AccountManager.h"
 
+#include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
 #include "data/EquipmentManager.h"
 #include "modes/HurdleInfoManager.h"
 #include "modes/StageInfoManager.h"
 #include "modes/WeeklyChallengeScore.h"
+#include "net/OVApi.h"
+#include "social/PlayWithFriendManager.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -32,6 +36,20 @@ void AccountManager::LoadOffline() {
     mine.ChangeBall(config.DefalutBallID());
     mine.ChangePin(config.DefalutPinID());
     mine.ChangeLane(config.DefalutLaneID());
+}
+
+void AccountManager::Logout() {
+    PID = 0, Level = 0, Chip = 0;
+    LoginCash = LoginChip = LoginTicket = 0;
+    FacebookID.clear();
+    IsFacebookLogin = false;
+    SetProfileTexture(nullptr);
+    EquipmentManager::Instance()->ClearEquipment();
+    PlayWithFriendManager::Instance()->CancelFriendBattle();
+    PlayWithFriendManager::Instance()->ClearRecieveFriendBattle();
+    UIPopupPanelManager::CloseAll();
+    OVApi::Instance()->StopAll();
+    PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Title);
 }
 
 }  // namespace bowling

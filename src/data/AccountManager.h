@@ -14,9 +14,10 @@ public:
     std::string              UID;         ///< the only proof of who the player is: nobody else may see it
     std::string              FacebookID;  ///< empty unless signed in to the social network
     int                      Level = 1;
-    int                      PID = 0;  ///< the player's number
+    int                      PID = 0, ActorID = 0;  ///< the player's number, and that within a match
     std::shared_ptr<Texture> ProfileTexture;
     int64_t                  Chip = 0;
+    int                      Stamina = 0;
 
     bool    IsDeliberate    = false;  ///< withdraws what is decided by chance
     bool    IsFacebookLogin = false;
@@ -26,6 +27,15 @@ public:
 
     bool IsNewInstaller        = false;  ///< plays on this device for the first time
     bool ClearBeginnerTutorial = false;
+    int  ChallengeTutorialCount = 0;  ///< games on the challenges' first stage
+
+    // ---- games begun, for tutorials
+    int  AllGamePlayCount = 0, AllChallengePlayCount = 0, SingleJumpHurdleCount = 0;
+    void PlayGame() {}
+    void EndGame() {}
+    void PlayTutorial() {}
+    /// The hint at the first obstacle to jump over comes once.
+    void OnSingleJumpHurdleCount() { SingleJumpHurdleCount = 1; }
 
     /// Can free chips be collected now, and if not, in how many seconds?
     bool  IsInCollectTime() const { return RemainCollectTime() <= 0; }
@@ -35,6 +45,8 @@ public:
     void SetProfileTexture(const std::shared_ptr<Texture>& tex);
     /// An account for the game without a network, with all tables that it needs. The caller chooses mode and stage.
     void LoadOffline();
+    /// Back to the title, which signs in anew.
+    void Logout();
 };
 
 }  // namespace bowling

@@ -12,6 +12,7 @@ public:
     void PlayAtStage(int) {}
     void PlayWithFriend() {}
     void Rematch() {}
+    void UseCSItem() {}
 
     // ---- the account's totals
     void Strike(int) {}

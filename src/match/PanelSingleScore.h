@@ -1,10 +1,19 @@
-// Score board.
+// The compact score board of games alone.
 #pragma once
 
-#include "ui/UIPopupPanel.h"
+#include "match/PanelScore3LineBase.h"
 
 namespace bowling {
 
-class PanelSingleScore : public UIPopupPanel {};
+class PanelSingleScore final : public PanelScore3LineBase {
+public:
+    void Init() override;
+
+private:
+    void OnIn(bool isFirstCall) override;
+
+    Ref<PanelScore3LinePlayer> panelScorePlayerMy;
+    FIELDS(panelScorePlayerMy)
+};
 
 }  // namespace bowling

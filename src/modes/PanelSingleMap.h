@@ -5,6 +5,9 @@
 
 namespace bowling {
 
-class PanelSingleMap : public UIPopupPanel {};
+class PanelSingleMap : public UIPopupPanel {
+public:
+    inline static bool bClearGame = false;  ///< the last challenge was cleared: the map is to celebrate
+};
 
 }  // namespace bowling

@@ -13,6 +13,7 @@ struct TournamentStageInfo {
 class TournamentManager : public OVSingleton<TournamentManager> {
 public:
     std::shared_ptr<TournamentStageInfo> CurTournamentStageInfo;
+    int                                  m_nMyMatchID = 10000;  ///< 10000 for none
 };
 
 }  // namespace bowling

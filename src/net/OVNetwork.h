@@ -14,6 +14,11 @@ public:
     void AddUseItemAck(const UseItemAck& handler) { m_useItemAck += handler; }
     void AddUseSkillAck(const UseSkillAck& handler) { m_useSkillAck += handler; }
 
+    // ---- in a match
+    void StartRound() {}
+    void LeaveLane() {}
+    void NotifyLeaveTournament(int matchId, bool isSkip) { (void)matchId, (void)isSkip; }
+    void UserPingReq(const std::vector<int>& pids) { (void)pids; }
     void NotifyPickupQuestionBox(int) {}
     void ChangeActorOption(uint8_t btOptionType, const std::string& strValue) { (void)btOptionType, (void)strValue; }
     /// Refreshes the gift box. The list opens when it arrives, or the popup for sending hearts.

@@ -9,6 +9,8 @@ class ABTestManager : public OVSingleton<ABTestManager> {
 public:
     /// Is the slot machine replaced by the wheel?
     bool GetSlotToSpin() const { return false; }
+    /// Do beginners get the newer introduction?
+    bool GetTutorialNewVersion() const { return false; }
     /// Which layout the results of the jackpot game have.
     int GetJackpotKingNewVersion() const { return 1; }
     /// Other rewards for a new level?

@@ -5,6 +5,10 @@
 
 namespace bowling {
 
-class PanelPopupHeartOffer : public UIPopupPanel {};
+class PanelPopupHeartOffer : public UIPopupPanel {
+public:
+    /// Offers hearts to those who have run out of them.
+    static void CheckHeardOffer() {}
+};
 
 }  // namespace bowling

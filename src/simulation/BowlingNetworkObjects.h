@@ -11,6 +11,11 @@ public:
     void SendBallPath(bool isForced, int id, float effectvalue, float anitime) {
         (void)isForced, (void)id, (void)effectvalue, (void)anitime;
     }
+    void Init(bool isNotify) { (void)isNotify; }
+    /// Samples my throw; it is sent unless it is only recorded.
+    void Control(bool isOnlyRecord) { (void)isOnlyRecord; }
+    void StopControl() {}
+    void View() {}
 };
 
 }  // namespace bowling

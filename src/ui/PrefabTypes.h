@@ -54,6 +54,7 @@ class PanelMySingleInfo;
 class PanelNationalSelected;
 class PanelNetworkUnstable;
 class PanelPlayWithFriends;
+class PanelPlayingTutorial;
 class PanelPopupADFree;
 class PanelPopupAchievementList;
 class PanelPopupAchievementReward;

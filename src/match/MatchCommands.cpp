@@ -1,0 +1,49 @@
+// What scripts can say about a match:
+//
+//     throw -20        a swipe that drifts by so many pixels, and everything until the next throw, or the end of the game
+//     playout -20      such throws until the game ends
+#include "core/PhaseManager.h"
+#include "engine/input/Input.h"
+#include "engine/loop/Loop.h"
+#include "engine/workshop/Script.h"
+#include "simulation/BowlingGameSystem.h"
+#include "ui/UIPopupPanelManager.h"
+
+namespace bowling {
+
+namespace {
+
+constexpr float LongestThrow = 60;
+
+std::string Throw(float drift) {
+    const BowlingGameSystem& game   = *BowlingGameSystem::Instance();
+    const int                thrown = game.TotalEndRoundCount();
+    const Vec2               middle = Input::ScreenSize() / 2;
+    const float              pixel  = Input::ScreenSize().y / 960;
+    RunUntil([] { return !UIPopupPanelManager::IsActiveInputDefence(); }, 1);  // nobody throws through a screen that comes in
+    RunFrames(1);
+    Input::Swipe(middle + Vec2(0, -300) * pixel, middle + Vec2(drift, 40) * pixel, 0.16f);
+    if (!RunUntil([&] { return game.TotalEndRoundCount() != thrown; }, LongestThrow)) return "the throw does not end";
+    RunFor(0.1f);
+    return {};
+}
+
+std::string PlayOut(float drift) {
+    while (PhaseManager::Instance()->IsInGamePhase(true, true, false))
+        if (std::string wrong = Throw(drift); !wrong.empty()) return wrong;
+    return {};
+}
+
+float Drift(const std::vector<std::string>& words) {
+    float drift = 0;
+    if (words.size() > 1) ReadValue(words[1], drift);
+    return drift;
+}
+
+const ScriptCommand commands[] = {
+    {"throw", [](const std::vector<std::string>& words) { return Throw(Drift(words)); }},
+    {"playout", [](const std::vector<std::string>& words) { return PlayOut(Drift(words)); }},
+};
+
+}  // namespace
+}  // namespace bowling

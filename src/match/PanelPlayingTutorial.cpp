@@ -1,0 +1,7 @@
+#include "match/PanelPlayingTutorial.h"
+
+namespace bowling {
+
+COMPONENT(PanelPlayingTutorial, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,13 @@
+// Shows beginners how the rolling ball is steered.
+#pragma once
+
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+class PanelPlayingTutorial final : public UIPopupPanel {
+public:
+    void Play() { In(); }
+};
+
+}  // namespace bowling

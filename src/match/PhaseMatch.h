@@ -1,0 +1,89 @@
+// The course of every match, throw by throw.
+#pragma once
+
+#include "core/AudioManager.h"
+#include "core/PhaseBase.h"
+
+#include <map>
+
+namespace bowling {
+
+class BowlingPlayer;
+class GameUIBase;
+class GameUIScoreBase;
+enum class eEffectSkillType;
+
+/// Hands the ball to the player whose turn it is, waits for ball and pins, and ends the throw. The phases of the modes
+/// derive from it and say what a finished throw means: the server decides, or the phase itself.
+class PhaseMatch : public PhaseBase {
+public:
+    /// The server, or the phase in its place, has decided who throws next.
+    void OnNotifyNextPlayer(int nTargetPID);
+    void OnUserPingAck(const std::map<int, int>& dicUserPing);
+    void PlayItem(int itemId);
+    void PlaySkill(eEffectSkillType eType);
+
+protected:
+    /// In what the modes differ.
+    struct Course {
+        bool hasObstacles    = true;  ///< the frames' obstacles, question boxes and recordings
+        bool announcesThrows = true;  ///< the server is told that the ball rolls
+        bool tellsScoreBoard = true;  ///< of roll and end; quick fire has its own display
+        bool measuresPing    = true;
+    };
+    explicit PhaseMatch(Course course) : m_course(course) {}
+
+    void OnInit() override {}
+    /// At the end of a phase's own OnEnter and the beginning of its OnLeave.
+    void BeginMatch();
+    void LeaveMatch();
+
+    void PlayRound(bool isResetFrame);
+    /// A throw is over and the pins lie still.
+    virtual void EndRound() = 0;
+    /// A new frame stands, and nobody has the ball yet.
+    virtual void OnFrame() {}
+
+    /// The part of EndRound that is common to all: counts the pins and takes the ball away. True for a gutter ball.
+    bool StopThrow();
+    /// The throw is decided: whatever was still to end has ended.
+    void ClearRound() { m_endRoundTime = 0, m_isRounding = false; }
+
+    void OnAppPaused(bool paused) override;
+
+    Ref<GameUIBase>      gameUI;
+    Ref<GameUIScoreBase> gameUIScore;
+    AudioManager::Clip   bgmAudioClip;
+    Ref<Object>          m_ObjLoading;
+
+    Ref<BowlingPlayer> m_currentPlayer;
+    std::vector<bool>  m_nextPinStates;  // what stands for the next throw of the frame
+    bool               m_isAllPlayed = false, m_isPlayItem = false;
+    int                m_nPlayItemid = 0;
+
+private:
+    void    Step() override;
+    void    OpenFrame();
+    void    PlayIntro(bool isResetFrame);
+    void    NextRoundProcess();
+    void    UpdateRound();
+    void    UpdateBall();
+    void    UpdateQuestionBox();
+    void    NextPlayer();
+    void    PlayStrikeCheckView(bool isResetFrame);
+    bool    IsStrikeandSpare() const;
+    void    StrikeUnVisible();
+    void    UpdateUserPing();
+    Routine WaitAndTimeoutPing();
+    Routine WaitAndUpdateUserPing();
+
+    const Course  m_course;
+    bool          m_isRounding = false, m_isProcessed = false, m_isRollBall = false;
+    float         m_endRoundTime             = 0;  // in game time; 0 for none
+    int           m_currentQuestionItemCount = 0;
+    RoutineHandle m_ping;
+
+    FIELDS(gameUI, OPTIONAL(gameUIScore), bgmAudioClip, OPTIONAL(m_ObjLoading))
+};
+
+}  // namespace bowling

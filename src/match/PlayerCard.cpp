@@ -1,0 +1,23 @@
+#include "match/PlayerCard.h"
+
+#include "data/AccountInfoManager.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "simulation/BowlingPlayer.h"
+#include "ui/UIUtility.h"
+
+namespace bowling {
+
+COMPONENT(PlayerCard, Component)
+
+void PlayerCard::ShowPlayer(BowlingPlayer& player) {
+    m_bowlingPlayer     = &player;
+    texProfile->texture = AccountInfoManager::Instance()->DefaultProfileTexture;
+    if (labelName) labelName->SetText(UIUtility::SetLabelTextPossible(labelName, player.Name, player.UID));
+}
+
+void PlayerCard::Step() {
+    if (m_bowlingPlayer && m_bowlingPlayer->ProfileTexture()) texProfile->texture = m_bowlingPlayer->ProfileTexture();
+}
+
+}  // namespace bowling

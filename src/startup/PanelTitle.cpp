@@ -1,0 +1,57 @@
+#include "startup/PanelTitle.h"
+
+#include "core/TimeHelper.h"
+#include "core/UILocalizationManager.h"
+#include "engine/clips/ClipPlayer.h"
+#include "engine/time/WallClock.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "net/WebCommon.h"
+
+namespace bowling {
+
+COMPONENT(PanelTitle, UIPopupPanel)
+
+void PanelTitle::OnIn(bool) {
+    const int month = WallClock::Now().Month();
+    if (goSnowParticle && (month == 12 || month <= 2)) goSnowParticle->SetActive(true);
+    if (LabelTest) LabelTest->SetActive(false);
+    labelVersion->SetText(LocalMgr::Get("Title_Version", std::string(ClientVersion::ClientVersionText), std::string(ClientVersion::app_bundleVersion)));
+    inloopAnimationObject->Play(loopAnimation);
+    gaugeLoading->SetValue(0);
+}
+
+/// Each state is a step of the way.
+void PanelTitle::OnUpdate() {
+    const float reached = static_cast<float>(m_state) / static_cast<float>(TitleState::Connected), shown = gaugeLoading->Value();
+    gaugeLoading->SetValue(shown + (std::max(reached, shown) - shown) * std::min(1.f, 5 * TimeHelper::updateDeltaTime()));
+    labelLoading->SetText(LocalMgr::Get("Loading", static_cast<int>(100 * gaugeLoading->Value())));
+}
+
+void PanelTitle::OnOut() { inloopAnimationObject->Stop(); }
+
+void PanelTitle::PlayState(TitleState state) {
+    m_state = state;
+    switch (state) {
+        case TitleState::None:
+        case TitleState::TitleIntro:
+        case TitleState::Connected:
+            loadingObject->SetActive(false);
+            ConnectingObject->SetActive(false);
+            break;
+        case TitleState::Login:
+            ConnectingObject->SetActive(true);
+            Run(PlayDots());
+            break;
+        default: loadingObject->SetActive(true);
+    }
+}
+
+Routine PanelTitle::PlayDots() {
+    for (size_t count = 1; m_state != TitleState::Connected; count = count % 3 + 1) {
+        LabelConnecting->SetText(std::string(count, '.'));
+        co_await Seconds(0.5f);
+    }
+}
+
+}  // namespace bowling
