@@ -32,27 +32,27 @@ bool Material::SetVector(std::string_view slot, Vec3 value) {
 
 // ---- the list of materials -----------------------------------------------------------------------------------------
 
-static std::map<std::string, std::shared_ptr<Material>, std::less<>>& Named() {
-    static std::map<std::string, std::shared_ptr<Material>, std::less<>> materials;
+/// Its pictures are loaded when it is first asked for: there are more halls and balls in the list than anybody sees in a game.
+struct Listed {
+    std::shared_ptr<Material>                                                       material;
+    std::vector<std::pair<std::shared_ptr<Texture> Material::*, std::string>> pictures;
+};
+static std::map<std::string, Listed, std::less<>>& Named() {
+    static std::map<std::string, Listed, std::less<>> materials;
     return materials;
 }
 
 static void ReadMaterial(Element element) {
-    auto       material = std::make_shared<Material>();
-    const auto texture  = [&](const char* attribute) {
-        if (!element.Has(attribute)) return std::shared_ptr<Texture>();
-        auto found = Resources::Load<Texture>(element.Get(attribute));
-        if (!found) LogError("material ", element.Get("name"), ": there is no picture ", element.Get(attribute));
-        return found;
-    };
-    material->SetShader(element.Get("shader", "unlit"));
-    material->mainTexture  = texture("texture");
-    material->subTexture   = texture("subTexture");
-    material->alphaTexture = texture("alphaTexture");
-    if (!element.Read("color", material->color) || !element.Read("offset", material->offset) || !element.Read("bend", material->bend) ||
-        !element.Read("mirror", material->mirror) || !element.Read("queue", material->queue))
+    Listed listed{std::make_shared<Material>(), {}};
+    auto&  material = *listed.material;
+    for (const auto& [attribute, place] : {std::pair{"texture", &Material::mainTexture}, {"subTexture", &Material::subTexture},
+                                           {"alphaTexture", &Material::alphaTexture}})
+        if (element.Has(attribute)) listed.pictures.emplace_back(place, element.Get(attribute));
+    material.SetShader(element.Get("shader", "unlit"));
+    if (!element.Read("color", material.color) || !element.Read("offset", material.offset) || !element.Read("bend", material.bend) ||
+        !element.Read("mirror", material.mirror) || !element.Read("queue", material.queue))
         LogError("material ", element.Get("name"), " has a value that cannot be read");
-    Named()[std::string(element.Get("name"))] = std::move(material);
+    Named()[std::string(element.Get("name"))] = std::move(listed);
 }
 
 [[maybe_unused]] static const bool registered = [] {
@@ -60,7 +60,13 @@ static void ReadMaterial(Element element) {
     Resources::SetLoader<Material>([](const std::string& name) -> std::shared_ptr<void> {
         if (Named().empty()) LoadTheme("materials");
         const auto found = Named().find(name);
-        return found == Named().end() ? nullptr : found->second;
+        if (found == Named().end()) return nullptr;
+        Listed& listed = found->second;
+        for (const auto& [place, path] : std::exchange(listed.pictures, {})) {
+            (*listed.material).*place = Resources::Load<Texture>(path);
+            if (!((*listed.material).*place)) LogError("material ", name, ": there is no picture ", path);
+        }
+        return listed.material;
     });
     return true;
 }();
