@@ -110,7 +110,7 @@ TEST_F(Stages, APlayersLaneLiesOverTheAlleysOwn) {
     const auto own   = wood();
     EXPECT_EQ(own, Resources::Load<Texture>("art/alley/stage-1/lane"));
     for (const auto& [lane, picture] : std::vector<std::pair<int, std::string>>{
-             {3004, "art/lanes/lane-3"}, {99, "art/lanes/lane-3"}, {3001, "art/alley/stage-1/lane"}}) {
+             {3004, "Lane/lane-3"}, {99, "Lane/lane-3"}, {3001, "art/alley/stage-1/lane"}}) {
         stage->SetLaneId(lane);
         EXPECT_EQ(wood(), Resources::Load<Texture>(picture)) << lane;
     }
@@ -196,7 +196,9 @@ TEST_F(Stages, TablesNameOnlyWhatThereIs) {
             }
     }
     for (const auto& ball : EquipmentInfoManager::Instance()->BallInfos())
-        EXPECT_TRUE(assets.GetAssetNotDefalut<Template>("Ball", ball->assetId)) << ball->id;
+        EXPECT_TRUE(assets.GetAssetNotDefalut<Template>("Ball", ball->assetId) &&
+                    assets.GetAssetNotDefalut<Texture>("Ball", AssetBundleDefine::BallIconAssetBundleName(ball->assetId)))
+            << ball->id;
     for (int id = 5001; id <= 5007; ++id)
         EXPECT_TRUE(assets.IsAsset(EquipmentInfoManager::Instance()->GetInteriorInfo(id)->AssetID)) << id;
 }
