@@ -24,6 +24,7 @@ public:
     int     InviteFriendCount = 0;
     int64_t LoginCash = 0, LoginChip = 0;  ///< gifts of the first day
     int     LoginTicket       = 0;
+    int     SendFrameDelayTime = 0;  ///< seconds from one upload of recorded throws to the next
 
     bool IsNewInstaller        = false;  ///< plays on this device for the first time
     bool ClearBeginnerTutorial = false;

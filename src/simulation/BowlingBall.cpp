@@ -302,20 +302,8 @@ void BowlingBall::SetPhysicMaterial(Object* go) const {
     if (auto* sphere = go->Get<SphereCollider>()) sphere->material = AccountStatisticsManager::Instance()->CurrentPhysics().ball;
 }
 
-/// The model of a design; the default ball for designs that are not there.
-static Object* MakeModel(const std::string& assetBundleId, Object* parent) {
-    using CommonDefine::GameMode;
-    const GameMode mode      = GameManager::Instance()->CurrentGameMode();
-    const bool     isOffline = mode == GameMode::OffLineGame || mode == GameMode::OfflineSaga;
-    const auto&    assets    = *DownloadAssetManager::Instance();
-    auto           design    = isOffline ? nullptr : assets.GetAssetNotDefalut<Template>("Ball", assetBundleId);
-    if (!design && !isOffline && !IsRush()) design = assets.GetAsset<Template>("Ball", "Ball_1");
-    if (!design) design = Template::Load(CommonDefine::cstDefaultBall_Path);
-    return design ? design->Copy(parent) : nullptr;
-}
-
 Object* BowlingBall::AddBallAsset(const std::string& assetBundleId) {
-    Object* model = MakeModel(assetBundleId, ballAssetRoot);
+    Object* model = BowlingBallAsset::Make(assetBundleId, ballAssetRoot);
     m_ObjMainBall = model;
     m_design      = assetBundleId;
     if (!model) return nullptr;
@@ -334,8 +322,8 @@ void BowlingBall::RemoveBallAsset(Object* go) {
 
 void BowlingBall::SetSplitBall(const std::string& assetBundleId) {
     DestroySubBall();
-    m_ObjSubBall1 = MakeModel(assetBundleId, ballAssetRoot);
-    m_ObjSubBall2 = m_tfSubBallRoot ? MakeModel(assetBundleId, m_tfSubBallRoot->Child("BallAsset")) : nullptr;
+    m_ObjSubBall1 = BowlingBallAsset::Make(assetBundleId, ballAssetRoot);
+    m_ObjSubBall2 = m_tfSubBallRoot ? BowlingBallAsset::Make(assetBundleId, m_tfSubBallRoot->Child("BallAsset")) : nullptr;
     for (const auto& half : {m_ObjSubBall1, m_ObjSubBall2})
         if (half) SetPhysicMaterial(half);
     if (m_ObjSubBall1) m_ObjSubBall1->SetActive(false);

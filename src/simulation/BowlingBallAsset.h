@@ -8,6 +8,9 @@ namespace bowling {
 /// Sits on each model of a ball and spins it while the ball rolls.
 class BowlingBallAsset final : public SceneComponent {
 public:
+    /// A new model of that design; the default ball for designs that are not there.
+    static Object* Make(const std::string& assetBundleId, Object* parent);
+
     void Roll() { m_rotateSpeed = 1, m_isRoll = true; }
     void Stop() { m_isRoll = false; }
     void SetRollSpeed(float speed) { m_rotateSpeed = speed; }

@@ -66,7 +66,7 @@ void BowlingPin::SetPin(int pinId, int pinNumber) {
     m_currentPinAsset = model;
     if (!model) return;
     model->SetActive(true);
-    _rigidbody()->gravity = true;
+    if (Body* body = _rigidbody()) body->gravity = true;
 }
 
 Object* BowlingPin::Load(const std::string& pinAssetId, int pinNumber) {
@@ -79,14 +79,19 @@ Object* BowlingPin::Load(const std::string& pinAssetId, int pinNumber) {
 }
 
 void BowlingPin::SetPhysic(Object& go) {
-    if (go.Get<MeshCollider>()) MakePin(*Owner(), AccountStatisticsManager::Instance()->CurrentPhysics(), &go);
+    auto* collider = go.Get<MeshCollider>();
+    if (!collider) return;
+    if (_rigidbody())
+        MakePin(*Owner(), AccountStatisticsManager::Instance()->CurrentPhysics(), &go);
+    else
+        collider->SetEnabled(false);  // the rival's pins are only shown
 }
 
 void BowlingPin::UnloadPinAsset() {
     for (const auto& [design, model] : m_dictPinAsset)
         if (model) model->Destroy();
     m_dictPinAsset.clear();
-    _rigidbody()->gravity = false;  // nothing is left that could stand on the lane
+    if (Body* body = _rigidbody()) body->gravity = false;  // nothing is left that could stand on the lane
 }
 
 }  // namespace bowling

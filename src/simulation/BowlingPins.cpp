@@ -2,9 +2,9 @@
 
 #include "engine/templates/Template.h"
 #include "modes/TrickShotInfo.h"
-#include "simulation/BowlingNetworkObjects.h"
 #include "simulation/BowlingPinsOpponent.h"
 #include "simulation/BowlingRail.h"
+#include "simulation/PathReceiver.h"
 #include "simulation/RackModel.h"
 
 #include <numeric>

@@ -11,8 +11,8 @@ class Template;
 
 namespace bowling {
 
-class BowlingNetworkObjects;
 class BowlingRail;
+class PathReceiver;
 struct TrickShotInfo;
 
 /// One arrangement of pins, set up from the numbers of their spots.
@@ -63,7 +63,8 @@ public:
     void SetActiveNetworkObject(bool bActive);
 
     const std::vector<Ref<BowlingPin>>& Pins() const { return m_bowlingPins; }
-    Ref<BowlingNetworkObjects>          bowlingNetworkObjects;
+    /// The way of its pins to the rival, or from there.
+    Ref<PathReceiver> bowlingNetworkObjects;
 
 private:
     std::vector<Ref<BowlingPinSet>> bowlingPinSet;

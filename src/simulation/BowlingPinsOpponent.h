@@ -5,6 +5,7 @@
 
 namespace bowling {
 
+/// Its pins have no bodies: they only show how those of the rival fall.
 class BowlingPinsOpponent final : public BowlingPins {};
 
 }  // namespace bowling

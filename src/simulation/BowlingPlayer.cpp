@@ -11,7 +11,7 @@
 #include "modes/TournamentManager.h"
 #include "simulation/BowlingBall.h"
 #include "simulation/BowlingBallController.h"
-#include "simulation/BowlingBallOpponentCtr.h"
+#include "simulation/BowlingBallOpponent.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/BowlingPinsOpponent.h"
 #include "simulation/BowlingPlayerManager.h"

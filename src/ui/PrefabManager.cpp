@@ -8,7 +8,8 @@
 #include "simulation/BowlingBallController.h"
 #include "simulation/BowlingCamera.h"
 #include "simulation/BowlingNetworkObjects.h"
-#include "simulation/BowlingPins.h"
+#include "simulation/BowlingNetworkObjectsOpponent.h"
+#include "simulation/BowlingPinsOpponent.h"
 
 namespace bowling {
 
@@ -116,7 +117,15 @@ Ref<BowlingBall> PrefabManager::bowlingBall() {
 }
 Ref<BowlingNetworkObjects> PrefabManager::bowlingNetworkObjects() {
     const auto pins = bowlingPins();
-    return pins ? pins->bowlingNetworkObjects : nullptr;
+    return As<BowlingNetworkObjects>(pins ? pins->bowlingNetworkObjects : nullptr);
+}
+Ref<BowlingNetworkObjectsOpponent> PrefabManager::bowlingNetworkObjectsOpponent() {
+    const auto pins = bowlingPinsOpponent();
+    return As<BowlingNetworkObjectsOpponent>(pins ? pins->bowlingNetworkObjects : nullptr);
+}
+Ref<BowlingNetworkObject> PrefabManager::ballNetworkObject() {
+    const auto ball = bowlingBall();
+    return ball ? ball->Owner()->Get<BowlingNetworkObject>() : nullptr;
 }
 Ref<Camera> PrefabManager::GameCamera() {
     const auto camera = bowlingCamera();

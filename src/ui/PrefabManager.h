@@ -42,7 +42,10 @@ public:
     // ---- what the lane objects hold; none while their template is missing
     Ref<BowlingBall>           bowlingBall();
     Ref<Camera>                GameCamera();
+    Ref<BowlingNetworkObject>  ballNetworkObject();
     Ref<BowlingNetworkObjects> bowlingNetworkObjects();
+    /// On the second lane of quick fire.
+    Ref<BowlingNetworkObjectsOpponent> bowlingNetworkObjectsOpponent();
     /// Of the bowling rush, while its stage is there.
     Ref<MinigameRolltheBallLaneController> minigameRolltheBallLaneController;
 

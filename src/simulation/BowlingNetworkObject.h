@@ -1,0 +1,61 @@
+// The way of one object in a throw that is watched.
+#pragma once
+
+#include "core/SceneComponent.h"
+#include "protocol/PathRecords.h"
+
+#include <deque>
+
+namespace bowling {
+
+/// Moves its object along the samples that arrive, on a curve through them and 1.2 seconds behind the first. Every ball
+/// and every pin has one. It runs on the real clock: pausing the game does not stop the rival.
+class BowlingNetworkObject final : public SceneComponent {
+public:
+    /// From here on the object follows what arrives, and nothing else.
+    void View();
+    /// It belongs to a throw of this client; what still arrives is ignored.
+    void Control();
+    void ClearNetworkObjListInfo() { m_listTransformInfos.clear(); }
+
+    // ---- samples, by physics step or by seconds; the first one moves the object at once
+    void SetTransform(int index, Vec3 position, Quat rotation);
+    void SetNewTransform(float time, Vec3 position, Quat rotation) { Queue({time, position, rotation}); }
+    /// With the time in the clips of the obstacles (negative: they stand still) and what the ball set off.
+    void SetTrickShotTransform(float time, Vec3 position, Quat rotation, float ani_time, const CCollisionObstacle& obstacle) {
+        Queue({time, position, rotation, false, ani_time, obstacle});
+    }
+
+    /// Is there more to play? The last sample only shows the way to it.
+    bool IsLeftBuffer() const { return IsActive() && m_listTransformInfos.size() > 2; }
+    bool IsControl() const { return m_isControl; }
+
+private:
+    struct TransformInfo {
+        float              time = 0;
+        Vec3               position;
+        Quat               rotation;
+        bool               isStopAndGo = false;  // after a gap: the object waits and then jumps here
+        float              AnimTime    = -1;
+        CCollisionObstacle Obstacle{-1, 0, 0};
+    };
+
+    void Step() override;
+    void Queue(TransformInfo sample);
+    void Place(Vec3 position, Quat rotation);
+    Vec3 AboveGround(Vec3 position) const;
+    void PlayEvent(TransformInfo& sample);
+
+    float viewSyncTime      = 0;      // by so much less it runs behind
+    bool  isBottomCheck     = false;  // a curve must not lead a ball through the lane
+    float bottomCheckRadius = 0.23f;
+
+    std::deque<TransformInfo>    m_listTransformInfos;  // oldest first
+    std::optional<TransformInfo> m_lastTransformInfo;   // the one before them
+    float                        m_viewStartTime = 0, m_startTime = 0;
+    bool                         m_isControl = false;
+
+    FIELDS(viewSyncTime, isBottomCheck, bottomCheckRadius)
+};
+
+}  // namespace bowling
