@@ -115,7 +115,7 @@ void PhaseMatch::PlayIntro(bool isResetFrame) {
     }
     BowlingGameSystem::Instance()->SetPinState(pins->PinState());
     if (isMine && m_course.hasObstacles) BowlingPlayRecorder::Instance()->PlayRound();
-    if (const Ref<BowlingNetworkObjects> paths = pins->bowlingNetworkObjects)
+    if (const auto paths = Lane().bowlingNetworkObjects())
         isMine ? paths->Control(BowlingPlayerManager::Instance()->IsAllAutoPlayer()) : paths->View();
     m_currentPlayer->SetPlayerLane();
     if (gameUIScore) gameUIScore->PlayRound(false);

@@ -52,7 +52,7 @@ void PhaseOfflineGameReady::OnEnter() {
     const ShardConfigInfo& config  = *ShardConfigInfo::Instance();
     BowlingPlayerManager&  players = *BowlingPlayerManager::Instance();
     HurdleManager&         lane    = *HurdleManager::Instance();
-    if (const Ref<BowlingNetworkObjects> paths = Lane().bowlingPins()->bowlingNetworkObjects) paths->Init(true);
+    if (const auto paths = Lane().bowlingNetworkObjects()) paths->Init(true);
     players.Clear();
     lane.SetBowlingRail(Lane().bowlingRail());
     lane.ReadyGame();
@@ -116,7 +116,7 @@ void PhaseOfflineGame::EndGame() {
     const bool               isPerfect = board.IsPerfectGame() && board.MaxFrame() == 10;
     BowlingGameSystem::Instance()->EndGame(board.TotalScore(), 0, isPerfect, true, 0);
     BowlingPlayerManager::Instance()->EndGame(false);
-    if (const Ref<BowlingNetworkObjects> paths = Lane().bowlingPins()->bowlingNetworkObjects) paths->StopControl();
+    if (const auto paths = Lane().bowlingNetworkObjects()) paths->StopControl();
     m_isAllPlayed = true;
     HurdleSetManager::Instance()->UnloadCurrentHurdleSet();
     PhaseManager::Instance()->ChangePhase(Phase::OfflineGameResult);
