@@ -75,7 +75,10 @@ void BowlingBall::Reset(bool pause) {
     if (m_ObjSubBall1 && m_ObjSubBall1->IsSelfActive() && m_ObjMainBall) m_ObjMainBall->SetActive(true);
     SetVisible(true);
     SetCollider(true);
-    for (BowlingBallAsset* asset : Assets()) asset->Stop();
+    for (BowlingBallAsset* asset : Assets()) {
+        asset->Stop();
+        if (!pause) asset->Owner()->SetLocalRotation({});  // the player sees the finger holes
+    }
     if (m_ObjSubBall1) m_ObjSubBall1->SetActive(false);
     if (m_ObjSubBall2 && m_tfSubBallRoot) m_tfSubBallRoot->SetActive(false);
 
