@@ -48,6 +48,7 @@ void PhaseMatch::BeginMatch() {
 void PhaseMatch::LeaveMatch() {
     Cancel<&PhaseMatch::StrikeUnVisible>();
     Cancel<&PhaseMatch::NextRoundProcess>();
+    AudioManager::Instance()->StopIngameBGM();
     gameUI->Stop();
     if (gameUIScore) gameUIScore->Stop();
 }

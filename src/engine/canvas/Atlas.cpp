@@ -17,22 +17,28 @@ std::optional<Cell> Atlas::Add(const Painting& painting) {
                     .innerBottom = painting.innerBottom};
     if (painting.width == 0) return cell;
 
+    // A clear pixel all around: what is drawn turned or scaled blends with what lies beside it.
+    const int width = painting.width + 2, tall = painting.height + 2;
+
     Shelf* best = nullptr;
     for (Shelf& shelf : shelves) {
-        const bool fits = shelf.height >= painting.height && shelf.used + painting.width <= size;
-        if (fits && shelf.height <= painting.height * 5 / 4 + 4 && (!best || shelf.height < best->height)) best = &shelf;
+        const bool fits = shelf.height >= tall && shelf.used + width <= size;
+        if (fits && shelf.height <= tall * 5 / 4 + 4 && (!best || shelf.height < best->height)) best = &shelf;
     }
     if (!best) {
-        const int height = (painting.height + 3) & ~3;
-        if (bottom + height > size || painting.width > size) return {};
+        const int height = (tall + 3) & ~3;
+        if (bottom + height > size || width > size) return {};
         best = &shelves.emplace_back(Shelf{bottom, height, 0});
         bottom += height;
     }
-    cell.x = static_cast<int16_t>(best->used);
-    cell.y = static_cast<int16_t>(best->y);
-    best->used += painting.width;
+    cell.x = small(best->used + 1);
+    cell.y = small(best->y + 1);
+    best->used += width;
     fresh.push_back({cell, pixels.size()});
-    pixels.insert(pixels.end(), painting.pixels.begin(), painting.pixels.end());
+    pixels.resize(pixels.size() + static_cast<size_t>(width) * static_cast<size_t>(tall));
+    auto line = pixels.begin() + static_cast<ptrdiff_t>(fresh.back().first) + width + 1;
+    for (auto from = painting.pixels.begin(); from != painting.pixels.end(); from += painting.width, line += width)
+        std::copy(from, from + painting.width, line);
     return cell;
 }
 
@@ -60,7 +66,7 @@ void Atlas::Upload() {
     }
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     for (const Fresh& one : fresh)
-        glTexSubImage2D(GL_TEXTURE_2D, 0, one.cell.x, one.cell.y, one.cell.width, one.cell.height, GL_RGBA, GL_UNSIGNED_BYTE, &pixels[one.first]);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, one.cell.x - 1, one.cell.y - 1, one.cell.width + 2, one.cell.height + 2, GL_RGBA, GL_UNSIGNED_BYTE, &pixels[one.first]);
     fresh.clear();
     pixels.clear();
     if (pixels.capacity() > 1 << 20) pixels.shrink_to_fit();
