@@ -4,8 +4,10 @@
 #include "engine/clips/ClipPlayer.h"
 #include "engine/draw/Particles.h"
 #include "engine/math/Random.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Sprite.h"
-#include "ui/UIPopupPanel.h"
+#include "engine/widgets/Touches.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -118,6 +120,21 @@ class PanelActiveAudio final : public SceneComponent {
     FIELDS(eAudioType, activeAudioClips, playDelayTime, isRandom, isDisableStop)
 };
 COMPONENT(PanelActiveAudio, Component)
+
+/// Whatever is pressed is heard, and so is a popup that comes up.
+class ScreenAudio final : public SceneComponent {
+    void Wake() override {
+        Touches::clicked += Bind<&ScreenAudio::OnClick>(this);
+        UIPopupPanelManager::popupShown += Bind<&ScreenAudio::OnPopup>(this);
+    }
+    void OnClick(Widget* widget) { Play(dynamic_cast<Toggle*>(widget) ? toggleAudioClip : pressAudioClip); }
+    void OnPopup() { Play(popupAudioClip); }
+    void Play(const AudioManager::Clip& clip) { AudioManager::Instance()->PlayAudioClip(clip, AudioType::Effect); }
+
+    AudioManager::Clip pressAudioClip, toggleAudioClip, popupAudioClip;
+    FIELDS(pressAudioClip, toggleAudioClip, popupAudioClip)
+};
+COMPONENT(ScreenAudio, Component)
 
 /// Covers the screen and uncovers it.
 class PanelFadeAni final : public UIPopupPanel {

@@ -12,6 +12,8 @@ COMPONENT(UIPopupPanelManager, Component)
 
 static constexpr int DefenceDepth = 16000;
 
+Event<> UIPopupPanelManager::popupShown;
+
 static void SetDepth(Object& object, int depth) {
     if (Panel* panel = object.Get<Panel>()) panel->SetDepth(depth);
 }
@@ -102,6 +104,7 @@ void UIPopupPanelManager::Play(UIPopupPanel* panel, SubPanels subPanels, bool is
 void UIPopupPanelManager::PopupPanelIn(const UIPopupPanelSet& set) {
     if (!set.mainPanel) return;
     Current().current = set.mainPanel;
+    if (m_iCurrentLevel > 0) popupShown();
     Place(*set.mainPanel.Get());
     for (const Ref<UIPopupPanel>& panel : set.subPanels) {
         if (!panel) continue;

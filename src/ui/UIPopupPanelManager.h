@@ -38,6 +38,8 @@ public:
     /// Does a level have the panel in its queue?
     static bool IsQueued(const UIPopupPanel* panel);
 
+    static Event<> popupShown;  ///< also when it comes up from a queue
+
     /// Builds the levels below the camera of the 2D screens; once.
     void Init();
     void CloseAllPopup();

@@ -3,6 +3,7 @@
 #include "engine/log/Log.h"
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Screen.h"
 #include "engine/widgets/TextInput.h"
 
@@ -10,6 +11,7 @@ namespace engine {
 
 std::map<int, Touches::Finger> Touches::fingers;
 Vec3                           Touches::lastPoint;
+Event<Widget*>                 Touches::clicked;
 
 /// The list that a finger on this object moves: the one its drag handle names, else the nearest above.
 static ScrollView* ViewFor(const Object& object) {
@@ -81,6 +83,7 @@ void Touches::End(Finger& finger, const Touch& touch) {
     if (finger.pressed) widget->press(widget->Owner(), false);
     if (finger.pressed && finger.isOver) widget->hover(widget->Owner(), false);
     if (!isClick || !finger.pressed) return;
+    if (!widget->click.IsEmpty() || dynamic_cast<Button*>(widget)) clicked(widget);
     widget->OnClick();
     if (finger.pressed) widget->click(widget->Owner());
     if (!finger.pressed) return;

@@ -12,6 +12,8 @@ public:
     static void Deliver();
     /// Where the last touch began or is, in the world: for links in labels.
     static Vec3 LastPoint() { return lastPoint; }
+    /// Any widget that somebody listens to, before they hear of it: gives all buttons their sound.
+    static Event<Widget*> clicked;
 
 private:
     struct Finger {

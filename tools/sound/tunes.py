@@ -1,0 +1,61 @@
+"""What the house band plays."""
+import numpy as np
+
+from band import organ, play
+from people import murmur
+
+
+
+def bar(text):
+    """Sixteenths, four to a group: what is written together sounds together."""
+    places = text.split()
+    assert len(places) == 16, text
+    return places
+
+
+BRUSHES = [bar("kwr . . g  twhr . r .  wr . k g  twhr . r ."), bar("kwr . . g  twhr . r k  wr . k .  twhr . gr g")]
+FUNK = [bar("kh . h .  th . hk .  h . kh g  th . h g"), bar("kh . h k  th . h .  h . kh .  th g o .")]
+SLOW = [bar("kh . . .  h . g .  ts . . k  h . . ."), bar("kh . . .  h . g k  ts . . .  h . g .")]
+
+
+def lobby():
+    """Somebody is always bowling, somebody is always talking, and the vibraphone does not mind."""
+    music = play(96, "dm9 g13 cmaj9 a7#9 dm9 g13 cmaj9 cmaj9 fmaj9 fm9 em7 a7#9 dm9 g13 cmaj9 a7#9", BRUSHES,
+                 ["0..0..5...7.8.a.", "0..0....5.7...a."], ["..o.....x.......", "..x..x....o....."], [
+                     "- - a4 c5  - d5 - e5  f5 - e5 -  c5 - . -", "- - b4 d5  - e5 - d5  b4 - a4 -  g4 - . -",
+                     "- - g4 b4  - c5 - d5  e5 - - -  d5 - b4 -", "- - c#5 e5  - g5 - e5  c5 - a4 -  . - - -",
+                     "- - a4 c5  - d5 - e5  f5 - a5 -  g5 - f5 -", "e5 - - d5  - - b4 -  . - d5 -  e5 - f5 -",
+                     "e5 - - -  - - - -  . - g4 -  c5 - d5 -", "e5 - - -  - - - -  . - - -  - - - -",
+                     "a5 - - g5  - - e5 -  c5 - - -  e5 - g5 -", "ab5 - - g5  - - eb5 -  c5 - - -  . - - -",
+                     "g5 - - e5  - - d5 -  b4 - - -  d5 - e5 -", "g5 - - e5  - - c#5 -  a4 - - -  . - - -",
+                     "- - f5 e5  - d5 - c5  a4 - c5 -  d5 - . -", "- - f5 e5  - d5 - b4  g4 - a4 -  b4 - d5 -",
+                     "c5 - - -  e5 - - -  g5 - - -  b5 - - -", "a5 - - -  - - - -  . - - -  - - - -"], swing=0.22)
+    talk = murmur(music.shape[1] / 44100)[:, : music.shape[1]]
+    return music + np.pad(talk, ((0, 0), (0, music.shape[1] - talk.shape[1]))) * 0.02 / np.sqrt(np.mean(talk**2))
+
+
+def game():
+    """Leaves room for the pins."""
+    return play(106, "am9 d13 am9 d13 am9 d13 fmaj9 e7#9 am9 d13 am9 d13 fmaj9 g13 am9 e7#9", FUNK,
+                ["0..0..8.0..5.7.8", "0..0..8...7.5.a."], ["......x..x......", "......x.....o..."], [
+                    "a4 - c5 -  e5 - - d5  - - . -  - - - -", ". - - -  - - - -  - - - -  - - - -",
+                    "- - g5 -  e5 - - d5  - c5 - a4  - - . -", ". - - -  - - - -  - - - -  - - - -",
+                    "a4 - c5 -  e5 - - g5  - - . -  - - - -", ". - - -  - - - -  - - f#5 -  e5 - d5 -",
+                    "e5 - - -  - - c5 -  a4 - - -  . - - -", "g#4 - - b4  - - d5 -  e5 - - -  . - - -",
+                    ". - - -  - - - -  - - - -  - - - -", "- - a5 -  f#5 - - e5  - - . -  - - - -",
+                    ". - - -  - - - -  - - - -  - - - -", "- - a5 -  f#5 - - e5  - d5 - c5  - - . -",
+                    "a5 - - g5  - - e5 -  c5 - - -  . - - -", "b5 - - a5  - - g5 -  d5 - - -  . - - -",
+                    "a5 - - -  - - - -  . - - -  - - - -", ". - - -  - - - -  - - - -  - - - -"],
+                lead_volume=0.22, chops="..x.x.o...x.x.x.")
+
+
+def result():
+    """Shoes off."""
+    return play(84, "fmaj9 em7 dm9 g13 cmaj9 a7#9 dm9 g13 fmaj9 em7 dm9 g13", SLOW, ["0.....5.0..7..a.", "0.....8...5...a."],
+                ["o.......x..x....", "o.........x....."], [
+                    "- - a4 -  c5 - e5 -  g5 - - e5  - - - -", "d5 - - -  b4 - - -  . - - -  - - - -",
+                    "- - f4 -  a4 - c5 -  e5 - - c5  - - - -", "b4 - - -  a4 - g4 -  . - - -  - - - -",
+                    "- - e5 -  - d5 - c5  g4 - - -  . - - -", "- - e5 -  - c#5 - a4  g4 - - -  . - - -",
+                    "f5 - - e5  - - d5 -  c5 - a4 -  - - . -", "b4 - - d5  - - e5 -  - - - -  . - - -",
+                    "- - a5 -  g5 - e5 -  c5 - - e5  - - - -", "d5 - - -  b4 - - -  . - - -  - - - -",
+                    "- - f5 -  e5 - c5 -  a4 - - c5  - - - -", "d5 - - -  - - - -  . - - -  - - - -"], swing=0.3, keys=organ)
