@@ -116,8 +116,9 @@ def to_loudness(wave, wanted, whole=False, ceiling=0.89):
 
 def trimmed(wave, begin=0.0005, end=0.03):
     """Without the silence at both ends, and from nothing to nothing."""
+    wave = np.concatenate([np.zeros(256), wave])  # a few thousandths of a second for what the encoder smears
     heard = np.nonzero(np.abs(wave) > 0.001)[0]
-    wave = wave[max(heard[0] - 90, 0) : heard[-1] + 1].copy()
+    wave = wave[max(heard[0] - 256, 0) : heard[-1] + 1].copy()
     for count, part in ((int(begin * RATE), wave), (int(end * RATE), wave[::-1])):
         part[:count] *= np.linspace(0, 1, count)
     return wave
