@@ -190,7 +190,7 @@ void BowlingBall::OnCollisionEnter(Collider& other, Vec3 point, Vec3 relativeVel
 
 void BowlingBall::OnTriggerEnter(Collider& other) {
     const std::string& tag = other.Tag();
-    if (!IsRush() && m_isStart && !m_isRoll) Roll();
+    if (!IsRush() && !m_isRoll) Roll();  // also a ball that is watched
     if (tag == CommonDefine::tag_gutter) {
         m_isGutter = true;
         if (const auto camera = PrefabManager::Instance()->bowlingCamera()) camera->StopFollow();

@@ -3,13 +3,13 @@
 #include "core/GameManager.h"
 #include "core/Utility.h"
 #include "engine/math/Random.h"
-#include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "minigames/MinigameRolltheBallLaneController.h"
 #include "modes/HurdleBase.h"
 #include "modes/NewHurdleBase.h"
 #include "simulation/BowlingBall.h"
 #include "simulation/BowlingDefine.h"
+#include "simulation/BowlingNetworkObject.h"
 #include "ui/PrefabManager.h"
 
 namespace bowling {
@@ -36,7 +36,7 @@ void BowlingBallAudio::Play(const Clip& clip, float volume) const {
 void BowlingBallAudio::Step() {
     AudioManager& audio    = *AudioManager::Instance();
     const Clip&   roll     = IsRush() ? BowlingRushBallAudioClip : ballAudioClip;
-    const float   velocity = _rigidbody()->Velocity().z;
+    const float   velocity = BowlingNetworkObject::VelocityOf(*Owner()).z;
     if (velocity != 0 && velocity > -BowlingDefine::ballMinimumSpeed && audio.IsPlaying(roll)) audio.StopAudioClip(roll);
     if (IsRush() && audio.IsPlaying(roll)) {
         if (!bowlingBall->IsRoll()) {
@@ -104,7 +104,7 @@ void BowlingBallAudio::PlayPinAudio() {
     for (const PinAudioClip& one : pinAudioClips)
         if (AudioManager::Instance()->IsPlaying(one.audioClip)) return;
     // From a little way back: the first pins may be upon it by now.
-    const Vec3  velocity = _rigidbody()->Velocity(), way = Vec3(velocity.x, 0, velocity.z).Normalized();
+    const Vec3  velocity = BowlingNetworkObject::VelocityOf(*Owner()), way = Vec3(velocity.x, 0, velocity.z).Normalized();
     const Vec3  from  = _position() - way;
     const auto  hits  = Physics::RayAll({from.x, bowlingBall->Radius(), from.z}, way);
     const auto  count = std::count_if(hits.begin(), hits.end(),

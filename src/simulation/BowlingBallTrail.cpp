@@ -1,6 +1,6 @@
 #include "simulation/BowlingBallTrail.h"
 
-#include "engine/physics/Body.h"
+#include "simulation/BowlingNetworkObject.h"
 
 namespace bowling {
 
@@ -17,7 +17,7 @@ void BowlingBallTrail::ChangeTrail(int idx) {
 }
 
 void BowlingBallTrail::Step() {
-    const float speed = -_rigidbody()->Velocity().z;
+    const float speed = -BowlingNetworkObject::VelocityOf(*Owner()).z;
     for (int i = static_cast<int>(std::min(speeds.size(), trails.size())) - 1; i >= 0; --i) {
         if (speeds[static_cast<size_t>(i)] > speed) continue;
         if (i != m_currentTrail) ChangeTrail(i);

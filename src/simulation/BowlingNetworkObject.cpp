@@ -87,6 +87,18 @@ void BowlingNetworkObject::Step() {
     PlayEvent(from);
 }
 
+Vec3 BowlingNetworkObject::Velocity() const {
+    if (m_isControl || !IsLeftBuffer()) return {};
+    const TransformInfo &from = m_listTransformInfos[0], &to = m_listTransformInfos[1];
+    return to.isStopAndGo || to.time <= from.time ? Vec3() : (to.position - from.position) / (to.time - from.time);
+}
+
+Vec3 BowlingNetworkObject::VelocityOf(const Object& object) {
+    const Body* body    = object.Get<Body>();
+    const auto* watched = !body || body->IsKinematic() ? object.Get<BowlingNetworkObject>() : nullptr;
+    return watched ? watched->Velocity() : body ? body->Velocity() : Vec3();
+}
+
 Vec3 BowlingNetworkObject::AboveGround(Vec3 position) const {
     for (const Physics::Hit& hit : Physics::RayAll(position, {0, -1, 0}, bottomCheckRadius))
         if (hit.collider->kind == ColliderKind::Solid) position = hit.point + Vec3(0, bottomCheckRadius, 0);

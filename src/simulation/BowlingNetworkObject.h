@@ -29,6 +29,8 @@ public:
     /// Is there more to play? The last sample only shows the way to it.
     bool IsLeftBuffer() const { return IsActive() && m_listTransformInfos.size() > 2; }
     bool IsControl() const { return m_isControl; }
+    /// Of a ball or pin, whether it is watched or moves by itself.
+    static Vec3 VelocityOf(const Object& object);
 
 private:
     struct TransformInfo {
@@ -44,6 +46,7 @@ private:
     void Queue(TransformInfo sample);
     void Place(Vec3 position, Quat rotation);
     Vec3 AboveGround(Vec3 position) const;
+    Vec3 Velocity() const;
     void PlayEvent(TransformInfo& sample);
 
     float viewSyncTime      = 0;      // by so much less it runs behind

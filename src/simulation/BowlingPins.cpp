@@ -13,6 +13,7 @@ namespace bowling {
 
 COMPONENT(BowlingPinSet, Component)
 COMPONENT(BowlingPins, Component)
+COMPONENT(BowlingPinsOpponent, BowlingPins)
 
 const std::vector<Ref<BowlingPin>>& BowlingPinSet::bowlingPins() {
     if (!m_pins.empty() || !pin || !pin->Original()) return m_pins;
