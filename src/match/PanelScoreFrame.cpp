@@ -26,9 +26,12 @@ void PanelScoreFrame::Play(bool isTurn, bool isCurrentFrame, int score, const Fr
     if (defaultFrameObject) defaultFrameObject->SetActive(!isNow);
     if (!frameInfo) return;
     const auto& rounds = frameInfo->RoundInfos;
-    for (size_t slot = 0; slot < labelPinFallCounts.size(); ++slot) ShowThrow(slot, slot < rounds.size() ? &rounds[slot] : nullptr);
+    for (size_t slot = 0; slot < labelPinFallCounts.size(); ++slot)
+        ShowThrow(slot, slot < rounds.size() ? &rounds[slot] : nullptr);
     labelScore->SetText(frameInfo->IsScoreComplete ? std::to_string(score) : "");
-    if (frameInfo->IsScoreComplete) AudioManager::Instance()->PlayAudioClip(scoreCompleteAudioClip, AudioType::Effect);
+    AudioManager& audio = *AudioManager::Instance();  // once for all cells that are filled in together
+    if (frameInfo->IsScoreComplete && !audio.IsPlaying(scoreCompleteAudioClip))
+        audio.PlayAudioClip(scoreCompleteAudioClip, AudioType::Effect);
 }
 
 }  // namespace bowling

@@ -97,7 +97,12 @@ void Source::OnEnabled() {
 
 float Source::Position() const { return running ? position + (Time::Real() - since) * pitch : position; }
 
-bool Source::IsPlaying() const { return running && heard && (loop || Position() < heard->length); }
+bool Source::IsPlaying() const {
+    if (!running || !heard || loop || Position() < heard->length) return running && heard;
+    running  = false;  // for good: a loop that is switched on later does not bring it back
+    position = 0;
+    return false;
+}
 
 void Source::Play() {
     if (!clip || IsPlaying()) return;

@@ -7,9 +7,9 @@ namespace engine {
 
 /// A clip, WAV or Ogg Vorbis. Fields of type std::shared_ptr<Sound> are set by path.
 struct Sound {
-    std::string name;
-    float       length = 0;  ///< in seconds
-    std::string file;
+    std::string      name;
+    float            length = 0;  ///< in seconds
+    std::string      file;
     mutable unsigned buffer = 0;  ///< the device's copy, made when it is first heard
 
     static std::shared_ptr<Sound> Load(std::string_view path);
@@ -40,11 +40,11 @@ private:
     float Position() const;  // in the clip, in seconds
     void  Refresh();         // tells the device
 
-    float    volume = 1, pitch = 1;
-    bool     running   = false;
-    float    position  = 0;  // at the moment `since`
-    float    since     = 0;  // real time
-    unsigned voice     = 0;  // of the device
+    float                  volume = 1, pitch = 1;
+    mutable bool           running  = false;  // until somebody sees that it has ended
+    mutable float          position = 0;      // at the moment `since`
+    float                  since    = 0;      // real time
+    unsigned               voice    = 0;      // of the device
     std::shared_ptr<Sound> heard;
 
     FIELDS(clip, loop, autoPlay, volume, pitch)

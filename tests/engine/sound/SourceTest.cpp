@@ -32,6 +32,7 @@ TEST(Source, PlaysByTheRealClock) {
     source->Play();
     RunFor(10);
     EXPECT_TRUE(source->IsPlaying());
+    EXPECT_EQ(SoundDevice::TakeLog().size(), 1u);  // started anew
     source->SetActive(false);
     EXPECT_FALSE(source->IsPlaying());
     ResetEngine();
