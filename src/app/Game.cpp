@@ -10,7 +10,7 @@ namespace bowling {
 void StartGame() {
     engine::LoadTheme();
     UILocalizationManager::Instance();
-    engine::Scenes::Load("Main");
+    engine::Scenes::Load("Start");
     engine::SetTargetFrameRate(50);
 }
 

@@ -17,6 +17,12 @@ void AccountManager::SetProfileTexture(const std::shared_ptr<Texture>& tex) {
     ProfileTexture = tex ? tex : AccountInfoManager::Instance()->DefaultProfileTexture;
 }
 
+int AccountManager::GetInGameItemCount(CommonDefine::InGameItem item) const {
+    if (item == CommonDefine::InGameItem::Rewind) return 1;
+    const auto found = m_inGameItems.find(item);
+    return found == m_inGameItems.end() ? 0 : found->second;
+}
+
 void AccountManager::LoadOffline() {
     AccountInfoManager::Instance()->LoadDefaultProfile();
     WeeklyChallengeScore::Instance()->LoadOffLine();

@@ -1,7 +1,10 @@
 // The account as the server reports it.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+
+#include <map>
 
 namespace engine {
 class Texture;
@@ -16,9 +19,10 @@ public:
     int                      Level = 1;
     int                      PID = 0, ActorID = 0;  ///< the player's number, and that within a match
     std::shared_ptr<Texture> ProfileTexture;
-    int64_t                  Chip = 0;
+    int64_t                  Chip = 0, Cash = 0;
     int                      Stamina = 0;
 
+    bool    IsSelectiveUpdate = false;  ///< a newer version may be had
     bool    IsDeliberate    = false;  ///< withdraws what is decided by chance
     bool    IsFacebookLogin = false;
     int     InviteFriendCount = 0;
@@ -38,6 +42,10 @@ public:
     /// The hint at the first obstacle to jump over comes once.
     void OnSingleJumpHurdleCount() { SingleJumpHurdleCount = 1; }
 
+    // ---- what helps in a match; rewinding is always there, for its price
+    int  GetInGameItemCount(CommonDefine::InGameItem item) const;
+    void AddInGameItemCount(CommonDefine::InGameItem item, int count) { m_inGameItems[item] += count; }
+
     /// Can free chips be collected now, and if not, in how many seconds?
     bool  IsInCollectTime() const { return RemainCollectTime() <= 0; }
     float RemainCollectTime() const { return 0; }
@@ -48,6 +56,9 @@ public:
     void LoadOffline();
     /// Back to the title, which signs in anew.
     void Logout();
+
+private:
+    std::map<CommonDefine::InGameItem, int> m_inGameItems;
 };
 
 }  // namespace bowling

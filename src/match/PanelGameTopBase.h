@@ -3,16 +3,17 @@
 
 #include "ui/UIPopupPanel.h"
 
-namespace engine {
-class Button;
-}
-
 namespace bowling {
 
+class PanelGameTopBonus;
+class PanelGameTopItemBtn;
+class PanelGameTopTutorial;
+enum class TutorialHint;
 struct QuestionBoxInfo;
 enum class eEffectSkillType;
 
-/// What all kinds of matches share. It is told what happens, and each kind adds its own.
+/// What all kinds of matches share: the items, the bonus, and the way to another ball. It is told what happens, and each
+/// kind adds its own.
 class PanelGameTopBase : public UIPopupPanel {
 public:
     void PlayGame();
@@ -20,10 +21,10 @@ public:
     void PlayRound();
     void RollBall();
     void ProcessedBall();
-    void PlayItem(int itemId) { (void)itemId; }
-    void PlaySkill(eEffectSkillType eType) { (void)eType; }
-    void PlayQuestionBoxItem(const QuestionBoxInfo& info) { (void)info; }
-    void StopQuestionBoxItem() {}
+    void PlayItem(int itemId);
+    void PlaySkill(eEffectSkillType eType);
+    void PlayQuestionBoxItem(const QuestionBoxInfo& info);
+    void StopQuestionBoxItem();
 
     virtual void OnPlayExtraRound() {}
     virtual void StopPlayer() {}
@@ -34,12 +35,32 @@ protected:
     virtual void OnPlayRound() {}
     virtual void OnRollBall() {}
 
-    Ref<Object> itemButtonGroup, btnChangeBall;
+    void HideItems();
+
+    // ---- beginners get one thing after another. The newer way is also for challenges, and a frame slower
+    void         InitTutorial(bool isNewVersion);
+    void         OnPlayRoundTutorial(int nCurrentFrame, bool isNewVersion);
+    void         StopTutorial();
+    virtual void OnClickTutorial(Object* go);
+
+    Ref<Object>                           itemButtonGroup, btnChangeBall;
+    std::vector<Ref<PanelGameTopItemBtn>> panelGameTopItemBtn;  // the first makes the ball large, the second closes the gutters
+    std::array<bool, 4>                   m_canUseItem{};       // which of them this match offers
+    Ref<PanelGameTopTutorial>             panelGameTopTutorial;
+    Ref<Object>                           m_ObjTutorialHand;
 
 private:
+    void OnDisabled() override { SetTutorialBtn(false); }
     void OnChangeBall();
+    void SetTutorialBtn(bool bAdd);
+    void PlayTutorialEffect(Object* object, TutorialHint eType, std::string_view strAniName);
+    void OfferItem(size_t index, TutorialHint hint);
 
-    FIELDS(OPTIONAL(itemButtonGroup), OPTIONAL(btnChangeBall))
+    Ref<PanelGameTopBonus> panelGameTopBonus;
+    bool                   m_bIsTutorial = false;
+
+    FIELDS(OPTIONAL(itemButtonGroup), OPTIONAL(btnChangeBall), OPTIONAL(panelGameTopItemBtn), OPTIONAL(panelGameTopBonus),
+           OPTIONAL(panelGameTopTutorial), OPTIONAL(m_ObjTutorialHand))
     OPERATIONS(OnChangeBall)
 };
 

@@ -76,12 +76,18 @@ void PanelGameTopSingle::OnPlayGame() {
     SetScore(0);
     OnRollBall();
     bIsJumpHurdle = false;
+
+    const bool isOffline = GameManager::Instance()->CurrentGameMode() == GameMode::OffLineGame;
+    m_canUseItem         = {!isOffline, !isOffline, false, false};
+    HideItems();
+    if (ABTestManager::Instance()->GetTutorialNewVersion()) InitTutorial(true);
     m_ObjClearRing->SetActive(true);
     m_ObjLastClearRing->SetActive(false);
 }
 
 void PanelGameTopSingle::OnPlayRound() {
     SetScore(static_cast<float>(CurrentPlayer().ScoreBoard().TotalScore()));
+    if (ABTestManager::Instance()->GetTutorialNewVersion()) OnPlayRoundTutorial(CurrentPlayer().CurrentFrame(), true);
     PlayTutorial();
 }
 
@@ -112,16 +118,16 @@ void PanelGameTopSingle::OnRank() { PopupUI::OpenLeagueRank(2); }
 void PanelGameTopSingle::PlayTutorial() {
     AccountManager& account = *AccountManager::Instance();
     if (GameManager::Instance()->CurrentGameMode() == GameMode::OffLineGame) {
-        m_ObjTutorialHand->SetActive(CurrentPlayer().CurrentFrame() == 1);
+        Switch(m_ObjTutorialHand, CurrentPlayer().CurrentFrame() == 1);
     } else if (bIsJumpHurdle && account.IsNewInstaller && account.SingleJumpHurdleCount < 1) {
         account.OnSingleJumpHurdleCount();
         Switch(m_ObjTutorialJumpMsg, true);
-        m_ObjTutorialHand->SetActive(true);
+        Switch(m_ObjTutorialHand, true);
     }
 }
 
 void PanelGameTopSingle::OnRollBall() {
-    m_ObjTutorialHand->SetActive(false);
+    StopTutorial();
     Switch(m_ObjTutorialJumpMsg, false);
 }
 

@@ -54,13 +54,13 @@ private:
 
     Ref<PanelGameTopSinglePlayer> panelGameTopSinglePlayer;
     Ref<Object>                   m_ObjClearRing, m_ObjLastClearRing;  // one of them, around the goal
-    Ref<Object>                   m_ObjTutorialHand, m_ObjTutorialJumpMsg, m_tfThumb;
+    Ref<Object>                   m_ObjTutorialJumpMsg, m_tfThumb;
     Ref<ClipPlayer>               m_AniThumb;
     Ref<Gauge>                    m_ScoreSlider;
     Ref<Label>                    m_LBCurScore, m_LBClearScore;
     float                         m_fClearScore = 0, m_fCurTotalScore = 0;
 
-    FIELDS(panelGameTopSinglePlayer, m_ObjClearRing, m_ObjLastClearRing, m_ObjTutorialHand, OPTIONAL(m_ObjTutorialJumpMsg), m_tfThumb,
+    FIELDS(panelGameTopSinglePlayer, m_ObjClearRing, m_ObjLastClearRing, OPTIONAL(m_ObjTutorialJumpMsg), m_tfThumb,
            m_AniThumb, OPTIONAL(m_ScoreSlider), m_LBCurScore, m_LBClearScore)
     OPERATIONS(OnRank)
 };

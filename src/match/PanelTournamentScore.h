@@ -1,10 +1,19 @@
-// Score board.
+// The score sheet of a match in a tournament.
 #pragma once
 
-#include "ui/UIPopupPanel.h"
+#include "match/PanelScore.h"
 
 namespace bowling {
 
-class PanelTournamentScore : public UIPopupPanel {};
+class PanelTournamentScore final : public UIPopupPanel {
+public:
+    Ref<Label> labelRound;  ///< says which match it was
+
+private:
+    void OnIn(bool isFirstCall) override;
+
+    Ref<PanelScorePlayer> panelScorePlayerMy, panelScorePlayerRival;
+    FIELDS(labelRound, panelScorePlayerMy, panelScorePlayerRival)
+};
 
 }  // namespace bowling

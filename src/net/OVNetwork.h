@@ -19,6 +19,9 @@ public:
     void LeaveLane() {}
     void NotifyLeaveTournament(int matchId, bool isSkip) { (void)matchId, (void)isSkip; }
     void UserPingReq(const std::vector<int>& pids) { (void)pids; }
+    void UseItem(int itemId, bool isPurchase) { (void)itemId, (void)isPurchase; }
+    /// Takes back the last frame: with the item, or with a skill.
+    void RollBackFrameReq(bool isSkill) { (void)isSkill; }
     void NotifyPickupQuestionBox(int) {}
     void ChangeActorOption(uint8_t btOptionType, const std::string& strValue) { (void)btOptionType, (void)strValue; }
     /// Refreshes the gift box. The list opens when it arrives, or the popup for sending hearts.

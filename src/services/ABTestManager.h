@@ -11,6 +11,8 @@ public:
     bool GetSlotToSpin() const { return false; }
     /// Do beginners get the newer introduction?
     bool GetTutorialNewVersion() const { return false; }
+    /// Are pins and lanes chosen in the newer screens?
+    bool IsNewPinLane() const { return false; }
     /// Which layout the results of the jackpot game have.
     int GetJackpotKingNewVersion() const { return 1; }
     /// Other rewards for a new level?

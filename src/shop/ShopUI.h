@@ -10,6 +10,7 @@ class ShopUI final : public SceneComponent, public SceneSingleton<ShopUI> {
 public:
     static bool IsOpenShop() { return false; }
     static void CloseAll() {}
+    static void OpenCashShop() {}
     void        OpenShop() {}
     void        OpenEquipmentShop(CommonDefine::EquipTitleType eOpenTapTyp, bool open_mainshop) {
                (void)eOpenTapTyp, (void)open_mainshop;

@@ -1,16 +1,29 @@
-// Title failures and update popups.
+// A newer version exists: now, or later.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Label;
+}
+
 namespace bowling {
 
-class PanelPopupNewUpdate : public UIPopupPanel {
+class PanelPopupNewUpdate final : public UIPopupPanel {
 public:
-    void SetDelegate(const Action<>& next) { m_next = next; }
+    /// What follows when it is closed, until another is set.
+    void SetDelegate(const Action<>& next) { m_NextStep = next; }
 
 private:
-    Action<> m_next;
+    void OnIn(bool isFirstCall) override;
+    void OnOut() override { m_NextStep(); }
+    void OnUpdateNow();
+
+    Ref<Label> labelMsg;
+    Action<>   m_NextStep;
+
+    FIELDS(labelMsg)
+    OPERATIONS(OnUpdateNow)
 };
 
 }  // namespace bowling

@@ -88,8 +88,7 @@ std::string EachScreen(const Line&) {
         RunFor(0.1f);
         if (!panel->IsActive()) return std::string(name) + " does not open";
         panel->Out();
-        RunFor(0.6f);
-        if (panel->IsActive()) return std::string(name) + " does not close";
+        if (!RunUntil([&] { return !panel->IsActive(); }, 4)) return std::string(name) + " does not close";
         UIPopupPanelManager::CloseAll();
     }
     return {};

@@ -28,6 +28,12 @@ public:
     void Focus();
     void LostFocus();
 
+    /// From now on it comes in with that clip, and may leave by itself.
+    void SetIn(std::string animationName, bool isAutomatically) {
+        inAnimationName = std::move(animationName), isAutomaticallyOut = isAutomatically;
+    }
+    bool IsAutomaticallyOut() const { return isAutomaticallyOut; }
+
     void PlayAnimation(std::string_view animationName);
     void PlayAnimationReverse(std::string_view animationName);
 
