@@ -40,6 +40,7 @@ int Play() {
     SoundDevice::Open();
     bowling::StartGame();
     RunLoop();
+    SoundDevice::Close();
     return 0;
 }
 

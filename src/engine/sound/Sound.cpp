@@ -1,12 +1,15 @@
 #include "engine/sound/Sound.h"
 
 #include "engine/log/Log.h"
+#include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
 #include "engine/templates/Resources.h"
 
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <sndfile.h>
+
+#include <future>
 
 namespace engine {
 
@@ -74,18 +77,55 @@ static void Log(const Source& source) {
     started.push_back({Time::Real(), source.clip->name, source.Volume(), source.Pitch()});
 }
 
-static unsigned BufferOf(const Sound& sound) {
-    if (sound.buffer) return sound.buffer;
+struct Samples {
     SF_INFO            info{};
-    SNDFILE*           file = sf_open(sound.file.c_str(), SFM_READ, &info);
-    std::vector<short> samples(static_cast<size_t>(info.frames * info.channels));
-    if (!file || sf_readf_short(file, samples.data(), info.frames) <= 0) samples.assign(1, 0);
+    std::vector<short> values;
+};
+
+static Samples Read(const std::string& path) {
+    Samples  read;
+    SNDFILE* file = sf_open(path.c_str(), SFM_READ, &read.info);
+    read.values.resize(static_cast<size_t>(read.info.frames * read.info.channels));
+    if (!file || sf_readf_short(file, read.values.data(), read.info.frames) <= 0) read.values.assign(1, 0);
     sf_close(file);
-    alGenBuffers(1, &sound.buffer);
-    alBufferData(sound.buffer, info.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
-                 static_cast<ALsizei>(samples.size() * sizeof(short)), info.samplerate);
-    return sound.buffer;
+    return read;
 }
+
+static void Store(const Sound& sound, const Samples& read) {
+    if (sound.buffer) return;
+    alGenBuffers(1, &sound.buffer);
+    alBufferData(sound.buffer, read.info.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, read.values.data(),
+                 static_cast<ALsizei>(read.values.size() * sizeof(short)), read.info.samplerate);
+}
+
+/// Music takes as long to read as three frames do to draw: that happens beside the game, and then it joins in.
+struct Coming {
+    std::shared_ptr<Sound> sound;
+    Ref<Source>            source;
+    std::future<Samples>   samples;
+};
+static std::vector<Coming> coming;
+
+/// Is it there already? Otherwise the source is called when it is.
+static bool Prepare(const std::shared_ptr<Sound>& sound, Source& source) {
+    constexpr float Long = 8;  // seconds
+    if (sound->buffer) return true;
+    if (sound->length < Long) return Store(*sound, Read(sound->file)), true;
+    coming.push_back({sound, &source, std::async(std::launch::async, Read, sound->file)});
+    return false;
+}
+
+static void TakeIn() {
+    for (size_t i = 0; i < coming.size(); ++i) {
+        if (coming[i].samples.wait_for(std::chrono::seconds(0)) != std::future_status::ready) continue;
+        Coming one = std::move(coming[i]);
+        coming.erase(coming.begin() + static_cast<std::ptrdiff_t>(i--));
+        Store(*one.sound, one.samples.get());
+        if (one.source) one.source->Begin(one.sound);
+    }
+}
+
+static const bool hasTurn = (AtStage(Stage::Input, TakeIn), true);
 
 }  // namespace SoundDevice
 
@@ -117,12 +157,17 @@ void Source::Play() {
         SoundDevice::freeVoices.pop_back();
     }
     if (!voice) return;
-    if (!goesOn) {
-        alSourceStop(voice);
-        alSourcei(voice, AL_BUFFER, static_cast<ALint>(SoundDevice::BufferOf(*heard)));
-    }
+    if (goesOn) return alSourcePlay(voice);
+    alSourceStop(voice);
+    alSourcei(voice, AL_BUFFER, 0);
+    if (SoundDevice::Prepare(heard, *this)) Begin(heard);
+}
+
+void Source::Begin(const std::shared_ptr<Sound>& ready) {
+    if (!voice || heard != ready) return;
+    alSourcei(voice, AL_BUFFER, static_cast<ALint>(heard->buffer));
     Refresh();
-    alSourcePlay(voice);
+    if (running) alSourcePlay(voice);
 }
 
 void Source::Pause() {

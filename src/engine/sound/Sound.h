@@ -34,6 +34,9 @@ public:
     /// False when it is paused or has come to its end.
     bool IsPlaying() const;
 
+    /// Called by the device when it has read the clip.
+    void Begin(const std::shared_ptr<Sound>& ready);
+
 private:
     void  OnEnabled() override;
     void  OnDisabled() override { Stop(); }
