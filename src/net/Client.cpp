@@ -58,9 +58,7 @@ bool Client::ChangeServer(const std::string& changeServerIP, uint16_t changePort
 
 void Client::Close() {
     Log("Client Closing....");
-    if (state == State::Closed) return;
-    SendSessionData({.type = SessionDataType::Closed});
-    ChangeState(State::Closed);
+    if (state != State::Closed) ChangeState(State::Closed);
 }
 
 bool Client::FrameMove() {
@@ -123,6 +121,7 @@ bool Client::ChangeState(State newState, const ErrorInfo& info) {
             }
             return state == State::SocketError && ChangeState(State::ReConnection, info);
         case State::Closed:
+            SendSessionData({.type = SessionDataType::Closed});  // or the server would wait for us to come back
             Disconnect();
             Log("Socket Closed....");
             OnLeaveServer(info);

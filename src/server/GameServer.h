@@ -2,14 +2,15 @@
 #pragma once
 
 #include "protocol/ServerRmi.h"
+#include "server/Accounts.h"
 #include "server/SessionServer.h"
 
 namespace bowling {
 
-/// Lets every player in with a fresh account and repeats what is said.
+/// Lets in who has signed in on the web, and repeats what is said.
 class GameServer {
 public:
-    explicit GameServer(uint16_t port);
+    GameServer(uint16_t port, Accounts& accounts);
 
     /// 0 if it could not start.
     uint16_t Port() const { return sessions.Port(); }
@@ -19,12 +20,15 @@ private:
     bool OnRequestLoginVer2(HostId host, const RmiContext& context, const std::string& strUserName, int32_t nToken, bool bIsReTurn);
     bool OnSendChat(HostId host, const RmiContext& context, int32_t nPID, const std::string& strMessage);
 
-    OrventoGS2C::Proxy proxy;
-    OrventoC2GS::Stub  stub;
-    SessionServer      sessions;
+    Accounts&                 accounts;
+    std::map<HostId, Account> players;  // who is behind each session
+    OrventoGS2C::Proxy        proxy;
+    OrventoC2GS::Stub         stub;
+    SessionServer             sessions;
 };
 
 /// Signs in as a guest, says each line of the standard input and prints what is answered: a look at sessions from the shell.
+/// The server must be one of this machine, for the guest writes himself into its list of accounts.
 int RunGuest(const std::string& address, uint16_t port);
 
 }  // namespace bowling

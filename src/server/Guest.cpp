@@ -1,4 +1,5 @@
 #include "engine/log/Log.h"
+#include "engine/storage/Files.h"
 #include "net/Client.h"
 #include "net/Link.h"
 #include "net/ServerKey.h"
@@ -26,7 +27,8 @@ public:
         client.OnJoinServerComplete += engine::Bind<&Guest::OnJoin>(this);
         client.OnDebugLog += engine::Bind<&Guest::OnDebugLog>(this);
         stub->NotifySendChat.Bind(this, &Guest::OnNotifySendChat);
-        stub->RequestLoginAck = [](HostId, const RmiContext&, bool, const CActorInfo& actor, auto&, DateTime time, bool, auto&) {
+        stub->RequestLoginAck = [this](HostId, const RmiContext&, bool isIn, const CActorInfo& actor, auto&, DateTime time, bool, auto&) {
+            if (!isIn) return std::cout << "not let in" << std::endl, client.Close(), true;
             std::cout << "signed in as " << actor.m_strName << " with " << actor.m_i64Chip << " chips, server time " << time.ToText() << std::endl;
             return true;
         };
@@ -40,6 +42,7 @@ public:
             if (isSignedIn && poll(&input, 1, 0) > 0) Say();
             Link::WaitForTraffic(std::chrono::milliseconds(20));
         }
+        accounts.Withdraw(uid);
         return 0;
     }
 
@@ -56,12 +59,15 @@ private:
     }
 
     void OnJoin(const ErrorInfo&) {
-        proxy->RequestLoginVer2(ServerHost, RmiContext::SecureReliable(), "Guest", 0, false);
+        proxy->RequestLoginVer2(ServerHost, RmiContext::SecureReliable(), uid, token, false);
         isSignedIn = true;
     }
     void OnDebugLog(const std::string& text) { engine::LogInfo(text); }
     void OnNotifySendChat(int32_t, const std::string& text) { std::cout << "> " << text << std::endl; }
 
+    Accounts                          accounts{engine::Files::DataFolder() + "/server/accounts.db"};
+    std::string                       uid = accounts.Register().value_or("");
+    int32_t                           token = accounts.MakeToken(uid).value_or(0);
     TethraSocket::Client              client;
     std::shared_ptr<OrventoC2GSProxy> proxy = std::make_shared<OrventoC2GSProxy>(client);
     std::shared_ptr<OrventoGS2CStub>  stub = std::make_shared<OrventoGS2CStub>(client);

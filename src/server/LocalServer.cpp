@@ -25,8 +25,8 @@ int RunLocalServer(int gamePort, int webPort) {
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { mustEnd = true; });
 
     const std::string folder = Files::DataFolder() + "/server";
-    GameServer        game(static_cast<uint16_t>(gamePort));
     Accounts          accounts(folder + "/accounts.db");
+    GameServer        game(static_cast<uint16_t>(gamePort), accounts);
     const WebServer   web(accounts, {.address     = Settings::Text("ServerAddress"),
                                      .port        = webPort ? webPort : PortOf(Settings::Text("WebApiUrl")),
                                      .certificate = Settings::Text("ServerCertificate"),

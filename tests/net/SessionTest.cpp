@@ -150,8 +150,7 @@ TEST_F(SessionTest, EndsWhenTheServerConfirmsNothing) {
     for (int i = 1; i <= 300; ++i) ASSERT_TRUE(Ask(i));
     EXPECT_FALSE(Ask(301));
     EXPECT_THAT(leaves, ElementsAre(ErrorKind::Unexpected));
-    server.sessions.EndSession(server.host);
-    for (int i = 0; i < 20; ++i) Step();
+    EXPECT_TRUE(RunUntil([&] { return server.sessions.SessionCount() == 0; }, 5));
     EXPECT_FALSE(Ask(302));
     EXPECT_FALSE(client.Connection(param));
     EXPECT_EQ(client.CurrentState(), State::Closed);
@@ -172,6 +171,7 @@ TEST(Session, EndsWithAMessageThatMakesNoSense) {
             world.server.sessions.SendRmi({&world.server.host, 1}, {}, message);
         EXPECT_TRUE(world.RunUntil([&] { return !world.leaves.empty(); }));
         EXPECT_THAT(world.leaves, ElementsAre(isForServer ? ErrorKind::Ok : ErrorKind::ExceptionFromUserFunction));
+        EXPECT_TRUE(world.RunUntil([&] { return world.server.sessions.SessionCount() == 0; }, 5));
     }
 }
 

@@ -1,3 +1,4 @@
+#include "core/ShardConfigInfo.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Credentials.h"
 #include "engine/storage/Files.h"
@@ -102,6 +103,16 @@ TEST_F(WebApiTest, OffersNewerDataFiles) {
     api->VersionCheck(10018, {}, "", onReply);
     ASSERT_TRUE(Wait());
     EXPECT_EQ(code, 3);
+}
+
+TEST_F(WebApiTest, HasThePagesThatTablesAndTextsName) {
+    const ShardConfigInfo& config = *ShardConfigInfo::Instance();
+    ShardConfigInfo::Instance()->Load();
+    for (const std::string& address : {config.PrivacyPolicyURL(), config.TermsAndConditionsURL(), Localisation::Get("SNSFeed_PictureUrl")}) {
+        const Transfer page({.address = server->Address() + WWWManager::MakePrivateKey(address)});
+        ASSERT_TRUE(RunUntil([&] { return page.IsDone(); }, 5));
+        EXPECT_EQ(page.Reply().error, "") << address;
+    }
 }
 
 TEST_F(WebApiTest, ABadServerEndsInAFailureAndTheQueueMovesOn) {
