@@ -87,7 +87,7 @@ Ref<PanelScore3LineBase> PrefabManager::panelOneOnOneScore3Line() { return As<Pa
 static bool IsHundredPins() { return GameManager::Instance()->IsJackpotKing() || GameManager::Instance()->IsMatchingPin100(); }
 
 Component* PrefabManager::ShowOneOf(Entry shown, Entry hidden) {
-    if (Component* other = Get(hidden)) other->SetActive(false);
+    if (const Ref<Component>& other = m_slots[static_cast<size_t>(hidden)]) other->SetActive(false);  // not made to be hidden
     Component* chosen = Get(shown);
     if (chosen) chosen->SetActive(true);
     return chosen;
