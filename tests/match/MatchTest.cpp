@@ -1,0 +1,103 @@
+#include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "engine/input/Input.h"
+#include "engine/loop/Loop.h"
+#include "engine/storage/Files.h"
+#include "engine/templates/Scenes.h"
+#include "engine/templates/Template.h"
+#include "engine/widgets/Label.h"
+#include "match/PanelScore3LineBase.h"
+#include "match/PhaseOfflineGame.h"
+#include "simulation/BowlingBall.h"
+#include "simulation/BowlingGameSystem.h"
+#include "simulation/BowlingPlayerManager.h"
+#include "ui/PrefabManager.h"
+
+#include <gtest/gtest.h>
+
+namespace bowling {
+namespace {
+
+using CommonDefine::Phase;
+
+/// The whole game, in the offline match.
+class Match : public testing::Test {
+protected:
+    void SetUp() override {
+        Files::UseScratchFolders();
+        LoadTheme();
+        Scenes::Load("Main");
+        RunFor(1);
+        PhaseOfflineGame::StartOffline();
+        RunFor(1);
+    }
+    void TearDown() override { ResetEngine(); }
+
+    static BowlingPlayer& Me() { return *BowlingPlayerManager::Instance()->CurrentPlayer(); }
+    static std::string    TextOf(const Object& object, std::string_view name) {
+           return const_cast<Object&>(object).FindBelow(name)->Get<Label>()->Text();
+    }
+};
+
+TEST_F(Match, TheGoalIsReachedByItsOwnScore) {
+    for (const auto& [score, popup] : std::vector<std::pair<int, const char*>>{{50, "PanelPopupSingleClear"}, {49, "PanelPopupSingleFailed"}}) {
+        BowlingGameSystem::Instance()->EndGame(score, 0, false, true, 0);
+        PhaseManager::Instance()->ChangePhase(Phase::OfflineGameResult);
+        RunFor(0.5f);
+        EXPECT_TRUE(FindObject(popup)) << score;
+    }
+}
+
+TEST_F(Match, ABallInTheHandStaysThereWhenTheGameIsPutAside) {
+    Input::PauseApp(true);
+    RunFrames(1);
+    Input::PauseApp(false);
+    RunFor(0.5f);
+    ASSERT_TRUE(FindObject("btnKeepGame"));
+    Input::Tap("btnKeepGame");
+    RunFor(1);
+    EXPECT_FALSE(FindObject("btnKeepGame"));
+    EXPECT_FALSE(PrefabManager::Instance()->bowlingBall()->IsInProcess());
+    EXPECT_EQ(BowlingGameSystem::Instance()->TotalEndRoundCount(), 0);
+}
+
+TEST_F(Match, TheCompactBoardShowsTheLastFrames) {
+    // Throws so far, the first cell's frame, its total, and the throws in the last cell.
+    struct Case {
+        std::vector<int> throws;
+        const char *     first, *total, *last;
+    };
+    const std::vector<int> twelve(12, 10);
+    for (const Case& one : {Case{{3, 4}, "1", "7", ""}, Case{{1, 1, 2, 2, 3, 3, 4, 4, 5, 0, 6, 0, 7}, "3", "12", "7"},
+                            Case{twelve, "6", "180", "XXX"}}) {
+        BowlingPlayer& me    = Me();
+        auto&          board = me.ScoreBoard();
+        board.InitGame(10);
+        for (const int pins : one.throws) {
+            if (board.CurrentFrame() == 0 || board.IsFrameComplete()) me.PlayFrame(10);
+            me.EndRound(pins, false);
+        }
+        BowlingGameSystem::Instance()->SetLastRoundInfo(&me);
+        const auto panel = PrefabManager::Instance()->panelScore3Line();
+        panel->Init();
+        panel->In();
+        const Object& grid = *panel->Owner()->FindBelow("uiGrid");
+
+        std::vector<const Object*> cells;
+        for (const Object* cell : grid.Children())
+            if (cell->IsActive()) cells.push_back(cell);
+        ASSERT_EQ(cells.size(), 5U);
+        EXPECT_EQ(TextOf(*cells[0], "labelFrameNumber"), one.first);
+        EXPECT_EQ(TextOf(*cells[0], "labelScore"), one.total);
+        std::string last;
+        for (const char slot : {'0', '1', '2'}) {
+            Object& cell = const_cast<Object&>(*cells[4]);
+            if (const Object* strike = cell.FindBelow(std::string("strikes") + slot); strike && strike->IsActive()) last += 'X';
+            if (const Object* label = cell.FindBelow(std::string("labelPinFallCounts") + slot)) last += label->Get<Label>()->Text();
+        }
+        EXPECT_EQ(last, one.last);
+    }
+}
+
+}  // namespace
+}  // namespace bowling
