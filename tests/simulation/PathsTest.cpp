@@ -203,6 +203,25 @@ TEST_F(PathsTest, SamplesWhatMoves) {
     EXPECT_EQ(countFor(1), 0u);
 }
 
+TEST_F(PathsTest, TellsOfARivalWhoIsAway) {
+    const auto isTold = [] {
+        RunFrames(1);
+        const Object* notice = FindObject("PanelSleepFriendsT");
+        return notice && notice->IsActive();
+    };
+    const auto& tell = PathLink::Instance().SetNotifyChangeStage;
+    tell(1);
+    EXPECT_FALSE(isTold()) << "nobody waits for the rival";
+    paths->View();
+    EXPECT_TRUE(isTold());
+    tell(0);
+    EXPECT_FALSE(isTold());
+    tell(1);
+    EXPECT_TRUE(isTold());
+    paths->Control(false);
+    EXPECT_FALSE(isTold());
+}
+
 // ---- one object ----------------------------------------------------------------------------------------------------
 
 class ReplayTest : public testing::Test {
