@@ -34,7 +34,7 @@ void BowlingNetworkObject::Queue(TransformInfo sample) {
     const bool isFirst = m_listTransformInfos.empty();
     if (isFirst) {
         m_startTime     = sample.time;
-        m_viewStartTime = TimeHelper::realtimeSinceStartup();
+        m_viewStartTime = Time::RealMicroseconds();
         m_lastTransformInfo.reset();
         Place(sample.position, sample.rotation);
         if (sample.AnimTime >= 0) HurdleManager::Instance()->SetAnimationPlayTime(sample.AnimTime);
@@ -62,7 +62,7 @@ void BowlingNetworkObject::Place(Vec3 position, Quat rotation) {
 void BowlingNetworkObject::Step() {
     auto& samples = m_listTransformInfos;
     if (m_isControl || samples.size() < 3) return;
-    const float clock = TimeHelper::realtimeSinceStartup() - m_viewStartTime + viewSyncTime;
+    const float clock = static_cast<float>(Time::RealMicroseconds() - m_viewStartTime) * 1e-6f + viewSyncTime;
     if (samples[0].time > clock) return;
 
     while (samples.size() > 2 && samples[1].time <= clock) {

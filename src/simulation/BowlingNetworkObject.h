@@ -55,8 +55,9 @@ private:
 
     std::deque<TransformInfo>    m_listTransformInfos;  // oldest first
     std::optional<TransformInfo> m_lastTransformInfo;   // the one before them
-    float                        m_viewStartTime = 0, m_startTime = 0;
-    bool                         m_isControl = false;
+    int64_t                      m_viewStartTime = 0;   // in microseconds: a float is too coarse after a long evening
+    float                        m_startTime     = 0;   // of the first sample, on the rival's clock
+    bool                         m_isControl     = false;
 
     FIELDS(viewSyncTime, isBottomCheck, bottomCheckRadius)
 };

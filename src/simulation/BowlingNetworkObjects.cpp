@@ -2,8 +2,8 @@
 
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
-#include "core/TimeHelper.h"
 #include "core/Utility.h"
+#include "engine/loop/Time.h"
 #include "simulation/BowlingBall.h"
 #include "simulation/BowlingDefine.h"
 #include "simulation/BowlingPlayRecorder.h"
@@ -44,7 +44,7 @@ void BowlingNetworkObjects::Control(bool isOnlyRecord) {
     m_isOnlyRecord = isOnlyRecord;
     m_isControl    = true;
     m_isView = m_isBallJump = false;
-    m_controlStartTime      = TimeHelper::realtimeSinceStartup();
+    m_controlStartTime      = Time::RealMicroseconds();
     m_binaryPath.reset();
     if (m_ball) m_ball->Control();
     for (BowlingNetworkObject* pin : pinNetworkObjects) pin->Control();
@@ -53,7 +53,7 @@ void BowlingNetworkObjects::Control(bool isOnlyRecord) {
 }
 
 float BowlingNetworkObjects::CurrentUpdateTime() const {
-    return std::max(0.f, TimeHelper::realtimeSinceStartup() - m_controlStartTime);
+    return static_cast<float>(Time::RealMicroseconds() - m_controlStartTime) * 1e-6f;
 }
 
 void BowlingNetworkObjects::PhysicsStep() {
@@ -63,28 +63,27 @@ void BowlingNetworkObjects::PhysicsStep() {
         m_isBallJump = ball->IsJump();
         SendBallPath(true, -1, 0, 0);
     }
-    const float now = TimeHelper::realtimeSinceStartup();
+    const float now = CurrentUpdateTime();
     if (m_nextBallUpdateTime <= now) SendBallPath(false, -1, 0, 0);
     if (m_nextPinUpdateTime <= now) SendPinPath(false);
 }
 
 void BowlingNetworkObjects::SendBallPath(bool isForced, int id, float effectvalue, float anitime) {
-    if (!m_ball) return;
-    const float now      = TimeHelper::realtimeSinceStartup();
+    if (!m_ball || !m_isControl) return;
+    const float now      = CurrentUpdateTime();
     const Vec3  position = m_ball->_position();
     if (!isForced && Utility::V3Equal(position, m_lastBallPosition)) {
         m_nextBallUpdateTime = now + CheckAgain;
         return;
     }
     const Object& ball = *m_ball->Owner();
-    const float   time = CurrentUpdateTime();
     if (!m_isOnlyRecord) {
         if (GameManager::Instance()->IsTrickShot())
-            PathLink::Instance().SendTrickShotBallPath(time, ball, {id, anitime, effectvalue});
+            PathLink::Instance().SendTrickShotBallPath(now, ball, {id, anitime, effectvalue});
         else
-            PathLink::Instance().NewSendBallPath(time, ball);
+            PathLink::Instance().NewSendBallPath(now, ball);
     }
-    BowlingPlayRecorder::Instance()->SendBallPath(time, ball);
+    BowlingPlayRecorder::Instance()->SendBallPath(now, ball);
     m_lastBallPosition = position;
     m_nextBallUpdateTime =
         now + (m_isBallJump ? BowlingDefine::networkUpdateRateJumpRealTime : BowlingDefine::networkUpdateRateRealTime);
@@ -96,7 +95,7 @@ bool BowlingNetworkObjects::HavePinsMoved() const {
 }
 
 void BowlingNetworkObjects::SendPinPath(bool isForced) {
-    const float now = TimeHelper::realtimeSinceStartup();
+    const float now = CurrentUpdateTime();
     if (!isForced && !HavePinsMoved()) {
         m_nextPinUpdateTime = now + CheckAgain;
         return;
@@ -107,9 +106,8 @@ void BowlingNetworkObjects::SendPinPath(bool isForced) {
         m_lastPinPositions.push_back(pin ? pin->_position() : Vec3());
         if (pin && pin->IsActive()) active.push_back(pin->Owner());
     }
-    const float time = CurrentUpdateTime();
-    if (!m_isOnlyRecord && !active.empty()) PathLink::Instance().NewSendPinPath(time, active);
-    BowlingPlayRecorder::Instance()->SendPinPath(time, active);
+    if (!m_isOnlyRecord && !active.empty()) PathLink::Instance().NewSendPinPath(now, active);
+    BowlingPlayRecorder::Instance()->SendPinPath(now, active);
     m_nextPinUpdateTime = now + BowlingDefine::networkUpdateRateRealTime;
 }
 

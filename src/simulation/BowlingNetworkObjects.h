@@ -32,11 +32,13 @@ private:
     void                  PhysicsStep() override;
     void                  Step() override;
     BowlingNetworkObject* Ball() const override;
-    float                 CurrentUpdateTime() const;
-    bool                  HavePinsMoved() const;
-    void                  OnNotifyChangeStage(uint8_t btState) { m_isRivalOut = btState == 1; }
+    /// Seconds since the throw began.
+    float CurrentUpdateTime() const;
+    bool  HavePinsMoved() const;
+    void  OnNotifyChangeStage(uint8_t btState) { m_isRivalOut = btState == 1; }
 
-    float             m_controlStartTime = 0, m_nextBallUpdateTime = 0, m_nextPinUpdateTime = 0;  // on the real clock
+    int64_t           m_controlStartTime   = 0;                           // on the real clock, in microseconds
+    float             m_nextBallUpdateTime = 0, m_nextPinUpdateTime = 0;  // seconds from there
     bool              m_isControl = false, m_isOnlyRecord = false, m_isBallJump = false, m_isRivalOut = false;
     Vec3              m_lastBallPosition;
     std::vector<Vec3> m_lastPinPositions;

@@ -68,7 +68,8 @@ void BowlingPlayRecorder::StopRound(int pinFallCount, const std::vector<bool>& p
 float BowlingPlayRecorder::MakeRoundTime() const {
     if (m_currentBallPath.empty()) return 0;
     return m_currentBallPath.back().time - m_currentBallPath.front().time +
-           (GameManager::Instance()->IsQuickfire() ? BowlingDefine::nextRoundTimeDelayForQuickFire : BowlingDefine::nextRoundTimeDelay);
+           (GameManager::Instance()->IsQuickfire() ? BowlingDefine::nextRoundTimeDelayForQuickFire
+                                                   : BowlingDefine::nextRoundTimeDelay);
 }
 
 // ---- upload --------------------------------------------------------------------------------------------------------
@@ -123,7 +124,10 @@ void BowlingPlayRecorder::Save() {
             link.SendFrameInfo_PinExpansion(Json().Set("frames", Json::List{frameText(frame, 0, 2, false)}).Write());
             if (hasBonus) link.SendFrameInfo_PinExpansion(Json().Set("frames", Json::List{frameText(frame, 2, 1, true)}).Write());
         } else if (form == Form::QuickFire) {
-            link.SendFrameInfo_Test(Json().Set("stagetype", "eStageType_QuickFire").Set("frames", Json::List{frameText(frame, 0, All, false)}).Write());
+            link.SendFrameInfo_Test(Json()
+                                        .Set("stagetype", "eStageType_QuickFire")
+                                        .Set("frames", Json::List{frameText(frame, 0, All, false)})
+                                        .Write());
         } else {
             batch.push_back(frameText(frame, 0, All, false));
             if (batch.size() == FramesPerMessage) sendBatch();

@@ -41,13 +41,13 @@ public:
     // ---- from the rival: one listener each, whoever set it last. First comes the number of the thrower.
     using Places = std::vector<Vec3>;
     using Turns  = std::vector<Quat>;
-    Action<int, int, Vec3, Quat>                                     NotifyBallPath;  ///< by physics step, as the next
-    Action<int, int, const Places&, const Turns&>                    NotifyPinPath;
-    Action<int, float, Vec3>                                         NotifyNewBallPath;
-    Action<int, float, Vec3, float, const CCollisionObstacle&>       NotifyTrickShotBallPath;
-    Action<int, float, const Places&, const Turns&>                  NotifyNewPinPath;       ///< of the pins that are there
-    Action<int, bool, const std::string&, const std::string&>        NotifyBinaryRoundPath;  ///< classic? ball and pins
-    Action<uint8_t>                                                  SetNotifyChangeStage;   ///< 1: the rival's game is paused
+    Action<int, int, Vec3, Quat>                               NotifyBallPath;  ///< by physics step, as the next
+    Action<int, int, const Places&, const Turns&>              NotifyPinPath;
+    Action<int, float, Vec3>                                   NotifyNewBallPath;
+    Action<int, float, Vec3, float, const CCollisionObstacle&> NotifyTrickShotBallPath;
+    Action<int, float, const Places&, const Turns&>            NotifyNewPinPath;       ///< of the pins that are there
+    Action<int, bool, const std::string&, const std::string&>  NotifyBinaryRoundPath;  ///< classic? ball and pins
+    Action<uint8_t>                                            SetNotifyChangeStage;   ///< 1: the rival's game is paused
 };
 
 }  // namespace bowling

@@ -114,7 +114,8 @@ void PathReceiver::PlayBinaryData() {
         positions.clear(), rotations.clear();
         for (const auto& [position, angles] : sample.places)
             positions.push_back(position), rotations.push_back(Quat::Euler(angles));
-        path.isClassic ? NotifyPinPath(0, sample.index, positions, rotations) : NotifyNewPinPath(0, sample.time, positions, rotations);
+        path.isClassic ? NotifyPinPath(0, sample.index, positions, rotations)
+                       : NotifyNewPinPath(0, sample.time, positions, rotations);
     }
 }
 

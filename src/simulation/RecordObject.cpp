@@ -73,7 +73,7 @@ void RecordObject::UpdatePlay() {
     }
     if (m_qPlayInfo.empty()) return StopPlay();
     const RecordInfo &last = *m_lastPlayInfo, &next = m_qPlayInfo.front();
-    const float       t = InverseLerp(static_cast<float>(last.time), static_cast<float>(next.time), static_cast<float>(m_updateCount));
+    const float t = InverseLerp(static_cast<float>(last.time), static_cast<float>(next.time), static_cast<float>(m_updateCount));
     Apply({m_updateCount, Lerp(last.position, next.position, t), Lerp(last.rotation, next.rotation, t),
            Lerp(last.velocity, next.velocity, t), Lerp(last.angularVelocity, next.angularVelocity, t)});
 }

@@ -170,7 +170,7 @@ TEST_F(PathsTest, TheRivalSeesTheSameThrow) {
 }
 
 TEST_F(PathsTest, SamplesWhatMoves) {
-    Pipe pipe;
+    Pipe  pipe;
     Body& body = *ball->_rigidbody();
     paths->Control(false);
     RunFor(1);
@@ -227,11 +227,12 @@ TEST_F(PathsTest, TellsOfARivalWhoIsAway) {
 class ReplayTest : public testing::Test {
 protected:
     ~ReplayTest() { ResetEngine(); }
-    void Sample(float time, float z, float y = 1) { object->SetNewTransform(time, {0, y, z}, {}); }
+    void  Sample(float time, float z, float y = 1) { object->SetNewTransform(time, {0, y, z}, {}); }
     float Z() const { return object->_position().z; }
 
     BowlingNetworkObject* object =
-        Template::Parse("<object name='ball' class='BowlingNetworkObject' isBottomCheck='yes'/>", "ball")->Copy<BowlingNetworkObject>();
+        Template::Parse("<object name='ball' class='BowlingNetworkObject' isBottomCheck='yes'/>", "ball")
+            ->Copy<BowlingNetworkObject>();
 };
 
 TEST_F(ReplayTest, RunsBehindAndWaitsOutGaps) {
@@ -269,7 +270,8 @@ TEST_F(ReplayTest, ABallDoesNotSinkIntoTheLane) {
 }
 
 TEST_F(ReplayTest, WhatTheBallSetsOffHappensWhenItGetsThere) {
-    const auto dynamite = Template::Parse("<object name='it' class='NewHurdleBase' EffectType='Dynamite'><object name='m_ModelObject'/></object>", "it");
+    const auto dynamite = Template::Parse(
+        "<object name='it' class='NewHurdleBase' EffectType='Dynamite'><object name='m_ModelObject'/></object>", "it");
     NewHurdleBase* hurdles[3];
     for (int i = 0; i < 3; ++i) HurdleManager::Instance()->AddNewHurdleBase(i + 1, hurdles[i] = dynamite->Copy<NewHurdleBase>());
     const auto left = [&] { return std::count_if(hurdles, hurdles + 3, [](auto* one) { return one->Model()->IsActive(); }); };
@@ -299,7 +301,8 @@ std::string Hex(std::string_view bytes) {
 }
 
 TEST(BinaryRoundPath, IsWrittenByteForByte) {
-    const std::string archive = Recorder::BallPathDataSerialize({{0, 1.257f, {{{0.4567f, 0.1015f, -9.2389f}, {12.7f, 359.6f, 0.4f}}}}});
+    const std::string archive =
+        Recorder::BallPathDataSerialize({{0, 1.257f, {{{0.4567f, 0.1015f, -9.2389f}, {12.7f, 359.6f, 0.4f}}}}});
     EXPECT_EQ(Hex(*UnzipFirst(archive, 100)), "01 00 00 00 7D 00 2D 00 0A 00 65 FC 0C 00 67 01 00 00 ");
     const auto ball = Recorder::BallPathDataDeserialize(false, archive);
     ASSERT_TRUE(ball && ball->size() == 1);
@@ -309,13 +312,14 @@ TEST(BinaryRoundPath, IsWrittenByteForByte) {
     EXPECT_EQ((*Recorder::BallPathDataDeserialize(true, archive))[0].index, 125);
     EXPECT_EQ(Hex(*UnzipFirst(Recorder::BallPathDataSerialize({}), 100)), "00 00 00 00 ");
 
-    const auto pins = Recorder::PinPathDataDeserialize(false, Recorder::PinPathDataSerialize({{0, 2, {{{}, {12.5f, 13.5f, 359.7f}}}}}));
+    const auto pins =
+        Recorder::PinPathDataDeserialize(false, Recorder::PinPathDataSerialize({{0, 2, {{{}, {12.5f, 13.5f, 359.7f}}}}}));
     ASSERT_TRUE(pins && (*pins)[0].places.size() == 10) << "what is not there stays at zero";
     EXPECT_EQ((*pins)[0].places[0].angles, Vec3(12, 14, 360)) << "pins round to the nearest, halves to the even one";
 }
 
 TEST_F(PathsTest, HostilePathsAreDropped) {
-    const auto text = [](std::string_view payload) { return ToBase64(ZipOne("data", payload)); };
+    const auto text    = [](std::string_view payload) { return ToBase64(ZipOne("data", payload)); };
     const auto samples = [](int count, size_t stride, size_t surplus = 0) {
         std::string payload(4 + static_cast<size_t>(count) * stride + surplus, '\1');
         std::memcpy(payload.data(), &count, 4);

@@ -103,12 +103,13 @@ TEST_F(PlayRecorderTest, UploadsWhatMayBeShownAgain) {
     EXPECT_EQ(keys, "ballpath pinpath pinfallcount isgutter isuseitem roundtime ballid pinstate ");
     EXPECT_EQ(round["pinstate"].Write(), "[true,false]");
     EXPECT_NEAR(round["roundtime"].To<float>(), 5.2f, 1e-5f);
-    const auto pins = BowlingPlayRecorder::PinPathDataDeserialize(false, *BowlingPlayRecorder::DecodePath(round["pinpath"].Text()));
+    const auto pins =
+        BowlingPlayRecorder::PinPathDataDeserialize(false, *BowlingPlayRecorder::DecodePath(round["pinpath"].Text()));
     EXPECT_TRUE(pins && pins->size() == 1);
 }
 
 TEST_F(PlayRecorderTest, OnlyOnceInAWhileAndNotInEveryMode) {
-    const int now = Utility::CurrentUtcTime();
+    const int now                                  = Utility::CurrentUtcTime();
     AccountManager::Instance()->SendFrameDelayTime = 600;
     struct Case {
         GameMode    mode;
@@ -141,7 +142,8 @@ TEST_F(PlayRecorderTest, AHundredPinsGoElsewhereAndABonusThrowAlone) {
     EXPECT_EQ(shelf.counts, "3108 2 3108 2 3108 1 ");
     const Json& bonus = shelf.last["frames"].Items()[0]["rounds"].Items()[0];
     EXPECT_TRUE(bonus["isbonusgame"].To<bool>());
-    const auto pins = BowlingPlayRecorder::PinPathDataDeserialize(false, *BowlingPlayRecorder::DecodePath(bonus["pinpath"].Text()));
+    const auto pins =
+        BowlingPlayRecorder::PinPathDataDeserialize(false, *BowlingPlayRecorder::DecodePath(bonus["pinpath"].Text()));
     EXPECT_TRUE(pins && (*pins)[0].places.size() == 100);
     StageManager::Instance()->SetStageIndex(2);
 }
@@ -152,9 +154,10 @@ TEST(RecordingTools, ShowThrowsAgain) {
     const auto things = Template::Parse(R"(<object name="all" class="BowlingRecordObject">
         <body name="recordObjectBall" class="RecordObject" gravity="no"/>
         <body name="recordObjectPins0" class="RecordObject" gravity="no"/>
-    </object>)", "tools");
-    auto*   all  = things->Copy<BowlingRecordObject>();
-    Object *ball = all->Owner()->Child("recordObjectBall"), *pin = all->Owner()->Child("recordObjectPins0");
+    </object>)",
+                                        "tools");
+    auto*      all    = things->Copy<BowlingRecordObject>();
+    Object *   ball = all->Owner()->Child("recordObjectBall"), *pin = all->Owner()->Child("recordObjectPins0");
 
     all->StartRecord();
     ball->Get<Body>()->SetVelocity({0, 0, -10});
@@ -178,7 +181,7 @@ TEST(RecordingTools, ShowThrowsAgain) {
     RunFor(0.6f);
     EXPECT_FALSE(ball->Get<RecordObject>()->IsPlaying());
 
-    auto* player = pin->Add<RecordPlayerObject>();
+    auto* player             = pin->Add<RecordPlayerObject>();
     pin->Get<Body>()->freeze = Freeze::All;
     player->Play({{0, {1, 0, 0}}, {1, {2, 0, 0}, {}, {3, 0, 0}}});
     RunFor(0.5f);
