@@ -121,10 +121,14 @@ float Away(Vec3 place, const std::vector<Vec3>& course) {
 
 TEST_F(PathsTest, TheRivalSeesTheSameThrow) {
     struct Case {
-        Vec3 from, force;
+        Vec3  from, force;
+        float rate, rivalRate;  // frames a second
     };
-    for (const auto& [from, force] : {Case{{0.145f, 0.4f, -1}, {0, 0, -900}}, Case{{-0.5f, 0.35f, -1}, {20, 0, -800}}}) {
+    for (const auto& [from, force, rate, rivalRate] :
+         {Case{{0.145f, 0.4f, -1}, {0, 0, -900}, 50, 50}, Case{{-0.5f, 0.35f, -1}, {20, 0, -800}, 50, 50},
+          Case{{0.145f, 0.4f, -1}, {0, 0, -900}, 25, 120}, Case{{-0.5f, 0.35f, -1}, {20, 0, -800}, 120, 30}}) {
         Client();
+        SetFrameLength(1 / rate);
         Pipe pipe;
         paths->Init(true);
         ball->SetPosition(from);
@@ -134,27 +138,28 @@ TEST_F(PathsTest, TheRivalSeesTheSameThrow) {
         std::vector<Vec3> course{from};
         ball->StartBall(force, {});
         float      crossed = 0;
-        const auto follow  = [&](int frames, auto each) {
+        const auto follow  = [&](float seconds, auto each) {
             const float start = Time::Real();
-            for (int i = 0; i < frames; ++i) {
+            while (Time::Real() < start + seconds) {
                 RunFrames(1);
                 each();
                 if (ball->_position().z > -20) crossed = Time::Real() - start;
             }
         };
-        follow(300, [&] { course.push_back(ball->_position()); });
+        follow(6, [&] { course.push_back(ball->_position()); });
         paths->StopControl();
         const std::string after  = Standing();
         const float       thrown = crossed + 0.5f;
 
         Client();
+        SetFrameLength(1 / rivalRate);
         SoundDevice::TakeLog();
         paths->Init(true);
         paths->View();
         pipe.Turn();
         float farthest = 0;
         bool  isRolled = false;
-        follow(400, [&] {
+        follow(8, [&] {
             pipe.Deliver();
             isRolled |= ball->IsRoll();
             if (ball->_position().z > -41.6f) farthest = std::max(farthest, Away(ball->_position(), course));  // not in the pit
@@ -162,7 +167,7 @@ TEST_F(PathsTest, TheRivalSeesTheSameThrow) {
         EXPECT_EQ(Standing(), after);
         EXPECT_NE(after, "||||||||||");
         EXPECT_LT(farthest, 0.05f);
-        EXPECT_NEAR(crossed - thrown, BowlingDefine::networkViewStartRate, 0.045f);
+        EXPECT_NEAR(crossed - thrown, BowlingDefine::networkViewStartRate, 2 / rate + 1 / rivalRate) << "to the frame";
         EXPECT_TRUE(isRolled && !paths->IsLeftBuffer());
         const auto heard = SoundDevice::TakeLog();
         EXPECT_TRUE(std::any_of(heard.begin(), heard.end(), [](const auto& one) { return one.clip.starts_with("rack-"); }));
