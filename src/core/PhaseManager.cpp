@@ -4,6 +4,7 @@
 #include "core/CheckAge.h"
 #include "core/GameManager.h"
 #include "data/AccountManager.h"
+#include "minigames/MinigameRolltheBallLaneController.h"
 #include "modes/StageLoader.h"
 #include "shop/ShopUI.h"
 #include "social/PlayWithFriendsUI.h"
@@ -17,11 +18,6 @@ COMPONENT(PhaseBase, Component)
 COMPONENT(PhaseManager, Component)
 
 using CommonDefine::Phase;
-
-/// The alley that is loaded for me, if there is one.
-static Component* StageOf(bool isMine) {
-    return static_cast<Component*>(StageLoader::Instance()->GetStageObject(isMine).Target());
-}
 
 void PhaseBase::Enter() {
     m_isEnter = true;
@@ -128,13 +124,16 @@ void PhaseManager::ChangePhase(Phase phase) {
     }
     if (changes != m_changes) return;  // it went on to another phase at once, and what follows was done for that one
 
-    if (phase == Phase::MinigameRolltheBall) {
+    PrefabManager& scene  = *PrefabManager::Instance();
+    const bool     isRush = phase == Phase::MinigameRolltheBall;  // it has lanes and a camera of its own
+    if (isRush) {
         StageLoader::Instance()->DestroyCurrentAsset();
-    } else if (Component* stage = StageOf(true)) {
-        stage->Send("OnPhaseChange", static_cast<int>(phase));
+        if (const auto lanes = scene.minigameRolltheBallLaneController())
+            lanes->Owner()->Send("OnPhaseChange", static_cast<int>(phase));
+    } else if (const auto stage = StageLoader::Instance()->GetStageObject(true)) {
+        stage->OnPhaseChange(static_cast<int>(phase));
     }
-    if (Component* camera = PrefabManager::Instance()->Get(PrefabManager::Entry::bowlingCamera))
-        camera->SetActive(phase != Phase::MinigameRolltheBall);
+    if (Component* camera = scene.Get(PrefabManager::Entry::bowlingCamera)) camera->SetActive(!isRush);
     if (entered) ApplyPhaseInfo(phase);
 }
 

@@ -2,14 +2,12 @@
 #pragma once
 
 #include "core/SceneComponent.h"
+#include "net/WebCommon.h"
 
 #include <deque>
 #include <optional>
 
 namespace bowling {
-
-/// Each kind of server has data files of its own version; the last two share one.
-enum class eServerType : uint8_t { eServerType_Dev, eServerType_Real, eServerType_Review, eServerType_QA, eServerType_Count };
 
 class ResourceManager : public OVSingleton<ResourceManager> {
 public:
@@ -39,8 +37,9 @@ private:
     class Patch;
 
     static constexpr const char* VersionFiles[]    = {"Dev_rv", "Real_rv", "Review_rv"};
-    static constexpr int         BuiltInVersions[] = {0, 228, 71};
-    static constexpr size_t      VersionIndex(eServerType type) { return type == eServerType::eServerType_QA ? 0 : static_cast<size_t>(type) % 3; }
+    static constexpr int         BuiltInVersions[] = {ClientVersion::ResDevVersion, ClientVersion::ResRealVersion, ClientVersion::ResReviewVersion};
+    /// Each kind of server has data files of its own version; the first and the last share one.
+    static constexpr size_t VersionIndex(eServerType type) { return static_cast<size_t>(type) % 3; }
 
     int                     m_versions[3];
     std::deque<std::string> m_qPatchFiles;  // the addresses still to be stored

@@ -99,7 +99,7 @@ public:
     }
     int CurrentCount() const { return m_iCurrentCount; }
     int LimitCount() const { return m_iLimitCount; }
-    int RemainCount() const { return m_iLimitCount - m_iCurrentCount; }
+    int RemainCount() const { return std::max(0, m_iLimitCount - m_iCurrentCount); }
 
 private:
     int m_iLimitCount = 0, m_iCurrentCount = 0;

@@ -1,7 +1,6 @@
 #include "modes/StageManager.h"
 
 #include "core/ShardConfigInfo.h"
-#include "minigames/MinigameRolltheBallLaneController.h"
 #include "modes/StageLoader.h"
 #include "ui/PrefabManager.h"
 
@@ -15,7 +14,7 @@ bool StageManager::SetStageIndex(int id, CommonDefine::StageObjectKeys, int) {
     m_currentStageId   = id;
     m_currentStageInfo = stage;
     StageLoader::Instance()->SetStageAssetID(stage->assetID, stage->stageType == CommonDefine::StageType::Matching100);
-    if (auto& rush = PrefabManager::Instance()->minigameRolltheBallLaneController) rush->Owner()->Destroy();
+    PrefabManager::Instance()->DestroyRushLanes();
     return true;
 }
 

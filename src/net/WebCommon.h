@@ -21,7 +21,7 @@ constexpr const char* AppBundleVersionText = "v1.50.18.R";
 
 }  // namespace ClientVersion
 
-enum class eServerType : uint8_t { eServerType_Dev, eServerType_Real, eServerType_Review, eServerType_QA };
+enum class eServerType : uint8_t { eServerType_Dev, eServerType_Real, eServerType_Review, eServerType_QA, eServerType_Count };
 enum class eVersionCheckErrorCode { Invalid, Common_Successed, Failed_Unknow, Failed_LowClientVersion, Failed_ClosedServer };
 enum class eUserType { Invalid = -1, New, Existing };
 enum class EACCOUNT_SWITCH_TYPE : uint8_t { None, NewAccount, AlreadyAccount };

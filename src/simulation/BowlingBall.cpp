@@ -30,7 +30,7 @@ using CommonDefine::HurdleType;
 using RushState = MinigameRolltheBallCamera::State;
 
 static bool IsRush() { return GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::MinigameRolltheBall; }
-static auto RushLane() { return PrefabManager::Instance()->minigameRolltheBallLaneController; }
+static auto RushLane() { return PrefabManager::Instance()->minigameRolltheBallLaneController(); }
 static auto RushCamera() { return PrefabManager::Instance()->minigameRolltheBallCamera(); }
 static void PlayAt(const Ref<Object>& effect, Vec3 place) {
     if (!effect) return;

@@ -23,7 +23,7 @@ using Effect = CommonDefine::eNewHurdleEffectType;
 
 static bool  IsRush() { return GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::MinigameRolltheBall; }
 static float RushSpeed() {
-    const auto lane = PrefabManager::Instance()->minigameRolltheBallLaneController;
+    const auto lane = PrefabManager::Instance()->minigameRolltheBallLaneController();
     return lane ? lane->GetBallSoundRatio() : 0;
 }
 

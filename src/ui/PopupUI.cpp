@@ -301,8 +301,9 @@ void PopupUI::OpenSingleStageSuccess(int nScore) {
 // ---- touch defence -------------------------------------------------------------------------------------------------
 
 void PopupUI::OpenTouchDefence(float fAutoDelayTime) {
+    UIPopupPanel* panel = PanelOf(Entry::panelTouchDefence);
     // A level of its own once is enough.
-    if (UIPopupPanel* panel = PanelOf(Entry::panelTouchDefence); panel != UIPopupPanelManager::CurrentMainPopupPanel() || !panel)
+    if (panel && !(panel->_activeSelf() && panel == UIPopupPanelManager::CurrentMainPopupPanel()))
         UIPopupPanelManager::PlayPopup(panel);
     if (fAutoDelayTime <= 0) return;
     Instance()->Cancel<&PopupUI::LiftTouchDefence>();

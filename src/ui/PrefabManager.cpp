@@ -1,8 +1,10 @@
 #include "ui/PrefabManager.h"
 
+#include "core/DownloadAssetManager.h"
 #include "core/GameManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/templates/Template.h"
+#include "minigames/MinigameRolltheBallLaneController.h"
 #include "services/ABTestManager.h"
 #include "simulation/BowlingBall.h"
 #include "simulation/BowlingBallController.h"
@@ -86,8 +88,14 @@ Ref<PanelScore3LineBase> PrefabManager::panelOneOnOneScore3Line() { return As<Pa
 
 static bool IsHundredPins() { return GameManager::Instance()->IsJackpotKing() || GameManager::Instance()->IsMatchingPin100(); }
 
+/// Nothing is made only to be hidden.
+void PrefabManager::Hide(std::initializer_list<Entry> hidden) {
+    for (const Entry entry : hidden)
+        if (const Ref<Component>& one = m_slots[static_cast<size_t>(entry)]) one->SetActive(false);
+}
+
 Component* PrefabManager::ShowOneOf(Entry shown, Entry hidden) {
-    if (const Ref<Component>& other = m_slots[static_cast<size_t>(hidden)]) other->SetActive(false);  // not made to be hidden
+    Hide({hidden});
     Component* chosen = Get(shown);
     if (chosen) chosen->SetActive(true);
     return chosen;
@@ -100,15 +108,24 @@ Ref<BowlingRail> PrefabManager::bowlingRail() {
 
 Ref<BowlingPins> PrefabManager::bowlingPins() {
     if (IsHundredPins()) return As<BowlingPins>(ShowOneOf(Entry::bowlingPins100, Entry::bowlingPins10));
-    Component* pins = ShowOneOf(Entry::bowlingPins10, Entry::bowlingPins100);
-    if (GameManager::Instance()->CurrentGameMode() != CommonDefine::GameMode::MinigameRolltheBall) return As<BowlingPins>(pins);
-    if (pins) pins->SetActive(false);
+    if (GameManager::Instance()->CurrentGameMode() != CommonDefine::GameMode::MinigameRolltheBall)
+        return As<BowlingPins>(ShowOneOf(Entry::bowlingPins10, Entry::bowlingPins100));
+    Hide({Entry::bowlingPins10, Entry::bowlingPins100});
     return {};
 }
 
-void PrefabManager::HideBowlingRail() {
-    for (const Entry entry : {Entry::bowlingRail10, Entry::bowlingRail100})
-        if (Component* rail = Get(entry)) rail->SetActive(false);
+void PrefabManager::HideBowlingRail() { Hide({Entry::bowlingRail10, Entry::bowlingRail100}); }
+
+Ref<MinigameRolltheBallLaneController> PrefabManager::minigameRolltheBallLaneController() {
+    using namespace AssetBundleDefine;
+    const DownloadAssetManager* packs = DownloadAssetManager::Existing();
+    if (!m_rushLanes && packs && packs->IsAsset(stage_bowling_rush))
+        if (const auto stage = packs->GetAsset<Template>(stage_bowling_rush, stage_asset))
+            m_rushLanes = stage->Copy<MinigameRolltheBallLaneController>();
+    return m_rushLanes;
+}
+void PrefabManager::DestroyRushLanes() {
+    if (m_rushLanes) m_rushLanes->Owner()->Destroy();
 }
 
 Ref<BowlingBall> PrefabManager::bowlingBall() {

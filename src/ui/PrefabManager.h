@@ -46,8 +46,9 @@ public:
     Ref<BowlingNetworkObjects> bowlingNetworkObjects();
     /// On the second lane of quick fire.
     Ref<BowlingNetworkObjectsOpponent> bowlingNetworkObjectsOpponent();
-    /// Of the bowling rush, while its stage is there.
-    Ref<MinigameRolltheBallLaneController> minigameRolltheBallLaneController;
+    /// The lanes of the bowling rush, made when their pack is there. Choosing a stage takes them away again.
+    Ref<MinigameRolltheBallLaneController> minigameRolltheBallLaneController();
+    void                                   DestroyRushLanes();
 
     /// For tools that walk through all of them.
     Component*         Get(Entry entry);
@@ -68,11 +69,13 @@ private:
         return typed;
     }
     Component* ShowOneOf(Entry shown, Entry hidden);
+    void       Hide(std::initializer_list<Entry> hidden);
 
     Ref<Object>                                              m_tfAnchorCenter, m_tfAnchorTop, m_tfAnchorBottom, m_tfGame;
     Ref<Camera>                                              UI2DCamera;
     std::array<Ref<Component>, static_cast<size_t>(Entry::Count)> m_slots;
     std::array<bool, static_cast<size_t>(Entry::Count)>      m_reported{};
+    Ref<MinigameRolltheBallLaneController>                   m_rushLanes;
 
     FIELDS(OPTIONAL(m_tfAnchorCenter), OPTIONAL(m_tfAnchorTop), OPTIONAL(m_tfAnchorBottom), OPTIONAL(m_tfGame), OPTIONAL(UI2DCamera))
 };

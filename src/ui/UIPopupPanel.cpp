@@ -20,16 +20,15 @@ void UIPopupPanel::Show() {
 void UIPopupPanel::In() {
     Show();
     PlayAnimation(inAnimationName);
-    m_isOut = isAutomaticallyOut;
-    OnIn(!m_isIn);
-    m_isIn = m_isFocus = true;
+    m_isOut   = isAutomaticallyOut;
+    m_isFocus = true;  // before the hook, for a popup that it opens takes the focus away
+    OnIn(!std::exchange(m_isIn, true));
 }
 
 void UIPopupPanel::BackIn() {
     Show();
     PlayAnimationReverse(outAnimationName);
-    OnIn(!m_isIn);
-    m_isIn = true;
+    OnIn(!std::exchange(m_isIn, true));
 }
 
 void UIPopupPanel::Out(bool isFirstOut) {
@@ -67,8 +66,8 @@ void UIPopupPanel::Step() {
 
 void UIPopupPanel::Focus() {
     if (isLostFocusHide) Return();
-    OnFocus();
     m_isFocus = true;
+    OnFocus();
 }
 
 void UIPopupPanel::LostFocus() {

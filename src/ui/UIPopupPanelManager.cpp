@@ -173,7 +173,8 @@ void UIPopupPanelManager::SetParentActive(bool isActive, int level) {
 void UIPopupPanelManager::Focus(bool isFocus) {
     auto& panels = Current().panels;
     std::erase_if(panels, [](const Ref<UIPopupPanel>& panel) { return !panel || !panel->_activeSelf(); });
-    for (size_t i = 0; i < panels.size(); ++i)  // hooks open further popups; those come behind or on another level
+    const int level = m_iCurrentLevel;  // a hook may open a popup there: what lies below has no focus then
+    for (size_t i = 0; i < panels.size() && level == m_iCurrentLevel; ++i)
         if (const Ref<UIPopupPanel> panel = panels[i]) isFocus ? panel->Focus() : panel->LostFocus();
 }
 

@@ -1,7 +1,12 @@
 #include "core/AudioManager.h"
+#include "core/DownloadAssetManager.h"
+#include "core/Drav_Xts.h"
 #include "core/PhaseManager.h"
 #include "engine/loop/Loop.h"
+#include "engine/storage/Files.h"
 #include "engine/templates/Template.h"
+#include "minigames/MinigameRolltheBallLaneController.h"
+#include "ui/PrefabManager.h"
 
 #include <gtest/gtest.h>
 
@@ -20,6 +25,12 @@ class TestPhase : public PhaseBase {
     }
     void OnLeave(Phase next) override { story += "leave" + std::to_string(Number) + ">" + std::to_string(static_cast<int>(next)) + " "; }
 };
+
+class PhaseEar final : public SceneComponent {
+    void OnPhaseChange(int phase) { story += "hears" + std::to_string(phase) + " "; }
+    OPERATIONS(OnPhaseChange)
+};
+COMPONENT(PhaseEar, Component)
 
 namespace {
 
@@ -46,6 +57,26 @@ TEST(PhaseManager, InitialisesAllAndKeepsOneActive) {
     EXPECT_TRUE(phases->IsInGamePhase(true, true, false));
     EXPECT_FALSE(phases->IsInGamePhase(false, false, true));
     EXPECT_FALSE(PhaseManager::IsInGamePhase(Phase::IDFA, false, false, false));
+    ResetEngine();
+}
+
+TEST(PhaseManager, TheBowlingRushHasLanesFromItsPack) {
+    Files::UseScratchFolders();
+    std::string list = "<T><Node><AssetId>Stage_BowlingRush</AssetId><Url>Rush</Url></Node></T>";
+    Files::WriteAtomic(Files::CacheFolder() + "/New_RefDownloadAssetInfo_U5.xts", Drav_Xts::Decrypt(list));
+    Files::WriteAtomic(Files::DataFolder() + "/stage.xml", R"(<object class="MinigameRolltheBallLaneController PhaseEar"/>)");
+    Resources::Mount("Rush", Files::DataFolder());
+    PrefabManager& scene = *PrefabManager::Instance();
+    EXPECT_FALSE(scene.minigameRolltheBallLaneController());
+    DownloadAssetManager::Instance()->Preload();
+    story.clear();
+    PhaseManager::Instance()->ChangePhase(Phase::MinigameRolltheBall);
+    EXPECT_EQ(story, "hears12 ");
+    const auto lanes = scene.minigameRolltheBallLaneController();
+    EXPECT_TRUE(lanes);
+    scene.DestroyRushLanes();
+    EXPECT_FALSE(lanes);
+    EXPECT_TRUE(scene.minigameRolltheBallLaneController());  // anew
     ResetEngine();
 }
 

@@ -12,7 +12,11 @@ class TestPopup : public UIPopupPanel {
 public:
     std::string story;
     Action<>    then;  // done once, when it closes
-    void        OnIn(bool first) override { story += first ? "first " : "in "; }
+    TestPopup*  next = nullptr;  // opened at once
+    void        OnIn(bool first) override {
+        story += first ? "first " : "in ";
+        if (next) next->OpenAgain();
+    }
     void        OnOut() override { story += "out ", std::exchange(then, nullptr)(); }
     void        OnFocus() override { story += "focus "; }
     void        OnLostFocus() override { story += "lost "; }
@@ -64,6 +68,16 @@ TEST_F(PopupStack, NestsAndGivesTheFocusBack) {
     a->OutNow();
     RunFrames(1);
     EXPECT_TRUE(Stack::IsProcessed());
+}
+
+TEST_F(PopupStack, WhatAPanelOpensAsItComesTakesTheFocus) {
+    TestPopup *lobby = Make(), *offer = Make();
+    lobby->next = offer;
+    Stack::Play(lobby);
+    EXPECT_TRUE(offer->IsFocus() && !lobby->IsFocus());
+    offer->OutNow();
+    RunFrames(1);
+    EXPECT_TRUE(lobby->IsFocus());
 }
 
 TEST_F(PopupStack, ShowsTheNextOneWhenAPanelHasMovedOutOrAtAFirstOut) {
