@@ -155,13 +155,13 @@ def play(tempo, chords, drums, walk, comp, melody, swing=0.0, keys=piano, lead=v
                 note = {"0": root, "5": root + 7, "7": root + (11 if 11 in tones else 10), "8": root + 12, "a": coming - 1}[line[place]]
                 note += 12 if note < 28 else 0
                 long = next((i for i in range(1, 17) if line[(place + i) % 16] != "."), 4)
-                put(bass(note, min(long, 5) * step * 0.9, chance.uniform(0.85, 1)), bar, place, 0.44)
+                put(bass(note, min(long, 5) * step * 0.9, chance.uniform(0.85, 1)), bar, place, 0.38)
             if rhythm[place] != ".":
                 for note in hands(name):
                     put(keys(note, (1.2 if rhythm[place] == "x" else 6) * step, chance.uniform(0.6, 0.8)), bar, place, 0.19, -0.4)
             if chops and chops[place] != ".":
                 for note in hands(name, 62)[-3:]:
-                    put(guitar(note, 0.05 if chops[place] == "x" else 0.12, 0.8), bar, place, 0.09, 0.55)
+                    put(guitar(note, 0.05 if chops[place] == "x" else 0.12, 0.8), bar, place, 0.065, 0.55)
     notes = [(i, name) for i, name in enumerate(" ".join(melody).split())]
     heard = [(i, name) for i, name in notes if name != "-"]
     for (i, name), (ends, _) in zip(heard, heard[1:] + [(len(notes), "")]):
@@ -175,8 +175,9 @@ def play(tempo, chords, drums, walk, comp, melody, swing=0.0, keys=piano, lead=v
 
 def phrase(beat, *notes, lead=None, room=0.3):
     """(when in beats, how long, names of the notes)."""
-    track = silence(max(at + long for at, long, _ in notes) * beat + 0.6)
-    for at, long, names in notes:
-        for name in names.split():
-            add(track, (lead or (lambda note, seconds: horn([note], seconds)))(key(name), long * beat), at * beat, 0.3)
+    lead = lead or (lambda note, seconds: horn([note], seconds))
+    sounds = [(at * beat, lead(key(name), long * beat)) for at, long, names in notes for name in names.split()]
+    track = silence(max(at + len(sound) / RATE for at, sound in sounds))
+    for at, sound in sounds:
+        add(track, sound, at, 0.3)
     return hall(track, room, 1.1)

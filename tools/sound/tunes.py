@@ -1,7 +1,7 @@
 """What the house band plays."""
 import numpy as np
 
-from band import organ, play
+from band import horn, organ, play
 from people import murmur
 
 
@@ -59,3 +59,32 @@ def result():
                     "f5 - - e5  - - d5 -  c5 - a4 -  - - . -", "b4 - - d5  - - e5 -  - - - -  . - - -",
                     "- - a5 -  g5 - e5 -  c5 - - e5  - - - -", "d5 - - -  b4 - - -  . - - -  - - - -",
                     "- - f5 -  e5 - c5 -  a4 - - c5  - - - -", "d5 - - -  - - - -  . - - -  - - - -"], swing=0.3, keys=organ)
+
+
+def ready():
+    """Somebody is looking for somebody to play with. Fingers snap."""
+    return play(100, "em7 a13 em7 a13 cmaj9 b7#9 em7 b7#9", [bar("kh . . .  s . . h  h . k .  s . . ."), bar("kh . . h  s . . .  h . k .  s . k .")],
+                ["0.....0.5...7.8.", "0.....0.8...5.a."], ["................", "..........x..x.."], [
+                    "- - - -  - - b4 -  d5 - e5 -  - - . -", ". - - -  - - - -  - - - -  - - - -", "- - - -  - - b4 -  d5 - g5 -  e5 - . -", ". - - -  - - - -  - - - -  - - - -",
+                    "- - g5 -  - - e5 -  b4 - - -  . - - -", "- - f#5 -  - - d#5 -  a4 - - -  . - - -", "- - - -  - - b4 -  d5 - e5 -  - - . -", "b5 - - a5  - - f#5 -  d#5 - - -  . - - -"],
+                swing=0.25, lead_volume=0.22)
+
+
+def arcade():
+    """Wheels, reels and coins: two trumpets and an organ on holiday."""
+    trumpets = lambda note, seconds, force: horn([note], seconds, 0.5 * force, 2)
+    return play(122, "c6 a7#9 dm9 g13 c6 a7#9 dm9 g13 fmaj9 em7 dm9 g13", [bar("kh . r h  t . r g  kr . h k  t . r h")],
+                ["0..5..8.0..5.7.a"], ["x..x..x...x.x...", "..x..x..x...x..."], [
+                    "g4 - c5 -  e5 - - g5  - - e5 -  . - - -", "- - c#5 -  e5 - - g5  - - e5 -  . - - -", "a5 - - f5  - - d5 -  . - - -  - - - -", "b4 - d5 -  - f5 - -  e5 - d5 -  . - - -",
+                    "g4 - c5 -  e5 - - g5  - - e5 -  . - - -", "- - a5 -  g5 - - e5  - - c#5 -  . - - -", "d5 - - f5  - - a5 -  . - - -  - - - -", "g5 - f5 -  d5 - b4 -  . - - -  - - - -",
+                    "a5 - - -  g5 - e5 -  c5 - - -  . - - -", "b4 - - -  d5 - - -  . - - -  - - - -", "f5 - - -  e5 - c5 -  a4 - - -  . - - -", "b4 - - d5  - - g5 -  . - - -  - - - -"],
+                keys=organ, lead=trumpets, lead_volume=0.21)
+
+
+def final():
+    """The cup is in sight, and nobody sits."""
+    stabs = lambda note, seconds, force: horn([note - 12, note], min(seconds, 0.25), 0.8 * force, 3) if seconds < 0.3 else horn([note], seconds, 0.7 * force, 3)
+    return play(124, "dm9 g13 dm9 g13 bbmaj9 a7#9 dm9 a7#9", FUNK, ["0.00..8.0.5..7.8", "0.00..8.7.5..5.a"], ["....x.....x.....", "....x..x..x....."], [
+        ". - - -  - - - -  - - - -  - - d5 f5", "- - . -  - - - -  - - - -  - - - -", "- - - -  - - - -  - - a4 -  c5 - d5 -", "- - . -  - - - -  - - - -  - - - -",
+        "f5 - - -  - - d5 -  . - - -  - - - -", "e5 - - -  - - c#5 -  . - - -  - - - -", "d5 - - -  . - - -  - - a4 c5  d5 - . -", "e5 - - g5  - - a5 -  . - - -  - - - -"],
+                lead=stabs, lead_volume=0.16, chops="x.x..xx.x.x..xox")

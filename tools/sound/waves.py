@@ -45,10 +45,12 @@ def highpass(wave, cut, order=2):
 
 
 def add(track, wave, at, volume=1.0):
+    """What does not fit any more fades out."""
     begin = int(at * RATE)
-    end = min(begin + len(wave), len(track))
-    if begin < end:
-        track[begin:end] += volume * wave[: end - begin]
+    room = len(track) - begin
+    if room < len(wave):
+        wave = wave[: max(room, 0)] * np.minimum(np.arange(max(room, 0), 0, -1) / 900, 1)
+    track[begin : begin + len(wave)] += volume * wave
 
 
 def add_around(track, wave, at, volume=1.0):
