@@ -89,7 +89,10 @@ void BowlingCamera::StartRound(bool isMine) {
     ChangeState(State::Ready);
 }
 
-void BowlingCamera::EndGame() { ChangeState(State::Lobby); }
+void BowlingCamera::EndGame() {
+    Reset();  // from where it followed the last ball, the lobby's views would show nothing
+    ChangeState(State::Lobby);
+}
 
 void BowlingCamera::SingleIntro() {
     Reset();
