@@ -58,7 +58,7 @@ void PanelPopupFail::SetButton(Buttons state) {
 }
 
 void PanelPopupFail::OpenServerMaintenance(std::string_view message, int startUtcTime, int endUtcTime, const VoidDelegate& ok) {
-    const auto local = [](int utc) { return Utility::ToDateTime(int64_t{utc}).ToLocal().ToText(); };
+    const auto local = [](int utc) { return Utility::ToDateTime(int64_t{utc}).ToLocal(); };
     labelServerMaintenance->SetText(LocalMgr::Get("PopupFail_ServerMaintenace", message, local(startUtcTime), local(endUtcTime)));
     Open(Kind::ServerMaintenance, Buttons::OKFacebook, ok, {}, Bind<&PanelPopupFail::OpenFacebookPage>(this));
 }

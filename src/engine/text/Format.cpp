@@ -86,27 +86,27 @@ Layout ReadLayout(std::string_view pattern) {
     return layout;
 }
 
-std::string WriteNumber(Decimal number, std::string_view pattern) {
+std::string WriteNumber(Decimal number, std::string_view pattern, const NumberStyle& style) {
     const Layout layout = ReadLayout(pattern);
     number.Round(layout.mostDecimals);
     std::string text;
     const int   whole = std::max(number.digits.find_first_not_of('0') == std::string::npos ? 0 : number.point, layout.wholeDigits);
     for (int left = whole; left > 0; --left) {
         text += number.At(number.point - left);
-        if (layout.isGrouped && left > 1 && left % 3 == 1) text += ',';
+        if (layout.isGrouped && left > 1 && left % 3 == 1) text += style.group;
     }
     std::string decimals;
     for (int i = 0; i < layout.mostDecimals; ++i) decimals += number.At(number.point + i);
     while (static_cast<int>(decimals.size()) > layout.leastDecimals && decimals.back() == '0') decimals.pop_back();
-    if (!decimals.empty()) text += "." + decimals;
-    const bool isZero = text.find_first_not_of("0.,") == text.npos;
+    if (!decimals.empty()) text.append(style.point).append(decimals);
+    const bool isZero = text.find_first_of("123456789") == text.npos;
     return std::string(number.isNegative && !isZero ? "-" : "").append(layout.before).append(text).append(layout.after);
 }
 
-std::string WriteFraction(double value, int precision, std::string_view pattern) {
+std::string WriteFraction(double value, int precision, std::string_view pattern, const NumberStyle& style) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value < 0 ? "-Infinity" : "Infinity";
-    if (!pattern.empty()) return WriteNumber(Decimal(value, precision), pattern);
+    if (!pattern.empty()) return WriteNumber(Decimal(value, precision), pattern, style);
     char       text[40];
     const auto end = std::to_chars(text, std::end(text), value == 0 ? 0 : value, std::chars_format::general, precision).ptr;
     std::replace(text, end, 'e', 'E');
@@ -142,16 +142,19 @@ std::string WriteDate(const DateTime& date, std::string_view pattern) {
 
 }  // namespace
 
-std::string FormatValue::Write(std::string_view pattern) const {
+std::string FormatValue::Write(std::string_view pattern, const NumberStyle& style) const {
     if (const auto* text = std::get_if<std::string>(&value)) return *text;
-    if (const auto* date = std::get_if<DateTime>(&value)) return pattern.empty() ? date->ToText() : WriteDate(*date, pattern);
-    if (const auto* single = std::get_if<float>(&value)) return WriteFraction(static_cast<double>(*single), 7, pattern);
-    if (const auto* fraction = std::get_if<double>(&value)) return WriteFraction(*fraction, 15, pattern);
+    if (const auto* date = std::get_if<DateTime>(&value)) {
+        if (pattern.empty()) pattern = style.date;
+        return pattern.empty() ? date->ToText() : WriteDate(*date, pattern);
+    }
+    if (const auto* single = std::get_if<float>(&value)) return WriteFraction(static_cast<double>(*single), 7, pattern, style);
+    if (const auto* fraction = std::get_if<double>(&value)) return WriteFraction(*fraction, 15, pattern, style);
     const int64_t whole = std::get<int64_t>(value);
-    return pattern.empty() ? std::to_string(whole) : WriteNumber(Decimal(whole), pattern);
+    return pattern.empty() ? std::to_string(whole) : WriteNumber(Decimal(whole), pattern, style);
 }
 
-std::string FormatList(std::string_view text, std::span<const FormatValue> values) {
+std::string FormatList(std::string_view text, std::span<const FormatValue> values, const NumberStyle& style) {
     std::string result;
     result.reserve(text.size() + 16);
     while (!text.empty()) {
@@ -170,7 +173,7 @@ std::string FormatList(std::string_view text, std::span<const FormatValue> value
         if (text.front() == '{' && end != text.npos) after = std::from_chars(text.data() + 1, text.data() + end, index).ptr;
         const auto number = static_cast<size_t>(after - text.data());
         if (index < values.size() && (number == end || text[number] == ':')) {
-            result += values[index].Write(number == end ? "" : text.substr(number + 1, end - number - 1));
+            result += values[index].Write(number == end ? "" : text.substr(number + 1, end - number - 1), style);
             text.remove_prefix(end + 1);
         } else {
             result += text.front();

@@ -1,4 +1,4 @@
-// Puts numbers, dates and texts into a text, the same on every machine: "." before the decimals, "," between groups.
+// Puts numbers, dates and texts into a text, the same on every machine.
 #pragma once
 
 #include "engine/time/DateTime.h"
@@ -13,6 +13,12 @@
 
 namespace engine {
 
+/// How a language writes numbers and dates.
+struct NumberStyle {
+    std::string_view group = ",", point = ".";
+    std::string_view date;  ///< the pattern of dates that name none; empty is that of DateTime::ToText
+};
+
 /// What can be put into a text.
 class FormatValue {
 public:
@@ -25,7 +31,7 @@ public:
     FormatValue(std::string value) : value(std::move(value)) {}
     FormatValue(DateTime value) : value(value) {}
 
-    std::string Write(std::string_view pattern) const;
+    std::string Write(std::string_view pattern, const NumberStyle& style = {}) const;
 
 private:
     std::variant<int64_t, float, double, std::string, DateTime> value;
@@ -37,7 +43,7 @@ private:
 ///     00.00          two decimals                               #,###       1,234; 0 reads as an empty text
 ///     0.##           at most two decimals                       none        floats with seven digits
 ///     yyyy MM dd HH (hh) mm ss tt    the parts of a date
-std::string FormatList(std::string_view text, std::span<const FormatValue> values);
+std::string FormatList(std::string_view text, std::span<const FormatValue> values, const NumberStyle& style = {});
 
 template <class... Values>
 std::string Format(std::string_view text, const Values&... values) {

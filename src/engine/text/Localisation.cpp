@@ -64,6 +64,21 @@ const std::vector<std::string>& Languages() {
 }
 const std::string& Language() { return language; }
 
+const NumberStyle& Style() {
+    constexpr const char* Space = "\u00A0";  // at which no line breaks
+    static const std::map<std::string_view, NumberStyle> styles = {
+        {"English", {",", ".", "M/d/yyyy h:mm tt"}},    {"French", {Space, ",", "dd/MM/yyyy HH:mm"}},
+        {"Spanish", {".", ",", "dd/MM/yyyy HH:mm"}},    {"Portuguese", {".", ",", "dd/MM/yyyy HH:mm"}},
+        {"Italian", {".", ",", "dd/MM/yyyy HH:mm"}},    {"Russian", {Space, ",", "dd.MM.yyyy HH:mm"}},
+        {"Japanese", {",", ".", "yyyy/MM/dd HH:mm"}},   {"Chinese", {",", ".", "yyyy/MM/dd HH:mm"}},
+        {"Turkish", {".", ",", "dd.MM.yyyy HH:mm"}},    {"German", {".", ",", "dd.MM.yyyy HH:mm"}},
+        {"Korean", {",", ".", "yyyy. MM. dd. HH:mm"}},
+    };
+    static const NumberStyle plain;
+    const auto               found = styles.find(language);
+    return found == styles.end() ? plain : found->second;
+}
+
 void SetLanguage(std::string_view name) {
     language = name;
     texts.reset();

@@ -22,13 +22,19 @@ const std::vector<std::string>& Languages();
 /// English until another is set. A language without a table shows the keys.
 const std::string& Language();
 void               SetLanguage(std::string_view name);
+/// How the present language writes numbers and dates.
+const NumberStyle& Style();
 /// Raised after each SetLanguage.
 extern Event<> OnChanged;
 
 /// The text of the key, or the key itself if there is none.
 std::string Get(std::string_view key);
-template <class Value, class... Values>
-std::string Get(std::string_view key, const Value& value, const Values&... values) { return Format(Get(key), value, values...); }
+/// With values in it, written as the language does.
+template <class... Values>
+    requires(sizeof...(Values) > 0)
+std::string Get(std::string_view key, const Values&... values) {
+    return FormatList(Get(key), std::vector<FormatValue>{FormatValue(values)...}, Style());
+}
 bool Has(std::string_view key);
 
 SystemLanguage OfSystem();
