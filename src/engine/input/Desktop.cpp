@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
+#include "engine/loop/Time.h"
 #include "engine/objects/Life.h"
 #include "engine/widgets/TextInput.h"
 
@@ -87,16 +88,21 @@ void ReadKey(const SDL_Keysym& key) {
     }
 }
 
-/// Held arrow keys lean the device, as far as a hand would.
+/// Held arrow keys lean the device, the further the longer. While a finger is on the screen the hands keep it still:
+/// steering counts from how the device was held in the moment of the throw.
 void ReadTilt() {
-    constexpr float Lean       = 0.5f;
-    static bool     wasLeaning = false;
-    const uint8_t*  keys       = SDL_GetKeyboardState(nullptr);
-    const Vec2      lean{static_cast<float>(keys[SDL_SCANCODE_RIGHT] - keys[SDL_SCANCODE_LEFT]) * Lean,
-                    static_cast<float>(keys[SDL_SCANCODE_UP] - keys[SDL_SCANCODE_DOWN]) * Lean};
-    if (lean == Vec2() && !wasLeaning) return;
-    wasLeaning = lean != Vec2();
-    SetAcceleration(Vec3(lean.x, -1 + std::fabs(lean.y), -lean.y));
+    constexpr float Most = 0.3f, Rate = 1;  // g, and g a second
+    static Vec2     lean;
+    static float    last = 0;
+    const float     step = Rate * (Time::Real() - std::exchange(last, Time::Real()));
+    const uint8_t*  keys = SDL_GetKeyboardState(nullptr);
+    const auto      to   = [&](float now, int more, int less) {
+        return MoveTowards(now, static_cast<float>(keys[more] - keys[less]) * Most, step);
+    };
+    const Vec2 before = lean;
+    lean = Touches().empty() ? Vec2(to(lean.x, SDL_SCANCODE_RIGHT, SDL_SCANCODE_LEFT), to(lean.y, SDL_SCANCODE_UP, SDL_SCANCODE_DOWN))
+                             : Vec2();
+    if (lean != before) SetAcceleration(Vec3(lean.x, -1 + std::fabs(lean.y), -lean.y));
 }
 
 }  // namespace
