@@ -1,10 +1,17 @@
 #include "core/CommonDefine.h"
 
 #include "core/Table.h"
+#include "core/Utility.h"
+#include "engine/storage/Settings.h"
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Sprite.h"
 
 namespace bowling::CommonDefine {
+
+std::string qna_url(std::string_view product, std::string_view userID, std::string_view version) {
+    const std::string address = Settings::Text("SupportAddress");
+    return address.empty() ? "" : Utility::MailLink(address, Format("{0} {1} ({2}) - {3}", product, StoreTypeString, userID, version));
+}
 
 bool IsValidOsType(std::string_view osType) {
     const std::vector<std::string> stores = SplitList(osType);
@@ -52,11 +59,11 @@ std::string_view GetBadgeName(BadgeType type) {
 
 std::string_view CostIcon(CostType costType) {
     switch (costType) {
-        case CostType::Cash: return "cash";
-        case CostType::Chip: return "chip";
-        case CostType::Ticket: return "ticket";
-        case CostType::Diamond: return "gem";
-        case CostType::Stamina: return "heart";
+        case CostType::Cash: return "Icon_Cash";
+        case CostType::Chip: return "Icon_Chip";
+        case CostType::Ticket: return "Icon_Ticket";
+        case CostType::Diamond: return "Icon_Diamond";
+        case CostType::Stamina: return "Icon_Heart";
         default: return {};
     }
 }

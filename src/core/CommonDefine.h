@@ -224,6 +224,11 @@ constexpr const char* strStarName           = "Challenge_Star";
 constexpr const char* strEmptyStarName      = "Challenge_Star_BG";
 constexpr const char* StageCaribbeanAssetID = "Stage_Caribbean";
 
+constexpr const char* app_bundleid = "com.dravgames.orvento";
+constexpr const char* store_url    = "market://details?id=com.dravgames.orvento";
+/// Opens a letter to the support about this player's game; empty without an address in the settings.
+std::string qna_url(std::string_view product, std::string_view userID, std::string_view version);
+
 constexpr eStoreType  StoreType       = eStoreType::eStoreType_Android;
 constexpr const char* StoreTypeString = "GooglePlay";
 

@@ -23,6 +23,8 @@ std::string DeleteHexPrefix(std::string hexString);
 /// 0 for what is no hexadecimal number.
 int      ToInt(std::string_view hexString);
 unsigned ToUInt(std::string_view hexString);
+/// A link that begins a letter.
+std::string MailLink(std::string_view to, std::string_view subject, std::string_view body = {});
 
 // ---- dates
 

@@ -74,11 +74,19 @@ void SetTexture(RewardCostType eType, int nID, Sprite* sprite, Picture* texture)
 }
 
 void SetRewardImage(RewardCostType eType, int nID, Sprite* sprite, Picture* texture) {
-    const auto icon = CommonDefine::CostIcon(static_cast<CommonDefine::CostType>(eType));  // both count alike
-    if (!icon.empty()) return SetSprite(icon, sprite, texture);
-    if (eType != RewardCostType::ConsumeItem) return SetTexture(eType, nID, sprite, texture);
-    if (nID == static_cast<int>(CommonDefine::InGameItem::NoGutter)) SetSprite("shield", sprite, texture);
-    if (nID == static_cast<int>(CommonDefine::InGameItem::SizeUp)) SetSprite("magnet", sprite, texture);
+    using CommonDefine::InGameItem;
+    switch (eType) {
+        case RewardCostType::Gold: return SetSprite("CashBig", sprite, texture);
+        case RewardCostType::Chip: return SetSprite("Chip", sprite, texture);
+        case RewardCostType::Ticket: return SetSprite("AchievementTicket", sprite, texture);
+        case RewardCostType::Diamond: return SetSprite("DiamondIcon", sprite, texture);
+        case RewardCostType::Stamina: return SetSprite("HeartIcon", sprite, texture);
+        case RewardCostType::ConsumeItem:
+            if (nID == static_cast<int>(InGameItem::NoGutter)) SetSprite("IconGutterShield", sprite, texture);
+            if (nID == static_cast<int>(InGameItem::SizeUp)) SetSprite("IconSizeUp", sprite, texture);
+            return;
+        default: return SetTexture(eType, nID, sprite, texture);
+    }
 }
 
 // ---- lists ---------------------------------------------------------------------------------------------------------

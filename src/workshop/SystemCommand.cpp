@@ -1,6 +1,7 @@
 #include "workshop/SystemCommand.h"
 #ifndef NDEBUG
 
+#include "core/Utility.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Fields.h"
 #include "engine/services/Device.h"
@@ -83,23 +84,8 @@ int GetSvnRevision(const std::string& full_path) {
 
 // ---- mail
 
-static std::string Escaped(std::string_view text) {
-    std::string result;
-    for (const char c : text) {
-        const auto byte = static_cast<unsigned char>(c);
-        if (std::isalnum(byte) || std::string_view("-._~@").find(c) != std::string_view::npos) {
-            result += c;
-        } else {
-            char code[4];
-            std::snprintf(code, sizeof code, "%%%02X", byte);
-            result += code;
-        }
-    }
-    return result;
-}
-
 bool MailTo(const std::string& to, const std::string& subject, const std::string& body) {
-    return Service<Device>().OpenLink("mailto:" + Escaped(to) + "?subject=" + Escaped(subject) + "&body=" + Escaped(body));
+    return Service<Device>().OpenLink(Utility::MailLink(to, subject, body));
 }
 
 }  // namespace bowling::SystemCommand

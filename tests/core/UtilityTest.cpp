@@ -16,6 +16,7 @@ TEST(Utility, Conversions) {
     EXPECT_EQ(Utility::ToInt("0x1A"), 26);
     EXPECT_EQ(Utility::ToInt("ffffffff"), -1);
     EXPECT_EQ(Utility::ToHexString(255), "ff");
+    EXPECT_EQ(Utility::MailLink("help@a.com", "Käse & Brot"), "mailto:help@a.com?subject=K%C3%A4se%20%26%20Brot");
     WallClock::Set(DateTime(2026, 12, 23, 20, 0, 0, DateTime::Kind::Utc), TimeSpan(0, 5, 45, 0));
     EXPECT_EQ(Utility::DayCount(), 20811) << "local midnight has passed";
     EXPECT_EQ(Utility::CurrentUtcTime(), 1798056000);
