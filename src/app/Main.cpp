@@ -28,7 +28,7 @@ bowling --headless --script FILE   play by a script: no window, no sound, as fas
 bowling --shot TEMPLATE FILE.png [LANGUAGE]
                                    draw a screen, by its path below res/
 bowling --check-templates          load every template and list what is wrong
-bowling --bench NAME               measure: alley, strikes, or the benchmarks whose names hold NAME
+bowling --bench NAME               measure: alley, match, strikes, or the benchmarks whose names hold NAME
 bowling server [PORT [WEB PORT]]   the servers that the game talks to;  bowling guest [PORT] [ADDRESS]  looks at one
 )";
 
@@ -82,6 +82,7 @@ int Check() {
 
 int Bench(const std::string& name) {
     if (name == "alley") return bowling::BenchAlley();
+    if (name == "match") return bowling::BenchMatch();
     if (name == "strikes") return bowling::BenchStrikes();
     std::string filter = "--benchmark_filter=" + name, format = "--benchmark_format=json", program = "bowling";
     char*       arguments[] = {program.data(), filter.data(), format.data()};
