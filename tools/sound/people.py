@@ -107,10 +107,10 @@ def murmur(seconds, people=14):
     return track
 
 
-def say(text, pitch=205, lively=52, haste=0.93, room=0.2):
+def say(text, pitch=128, lively=38, haste=1.0, room=0.15):
     """Through the loudspeaker over the lanes: a horn that has neither bass nor treble."""
     with tempfile.NamedTemporaryFile(suffix=".wav") as file:
-        subprocess.run(["flite", "-voice", "slt", "--setf", f"int_f0_target_mean={pitch}", "--setf", f"int_f0_target_stddev={lively}",
+        subprocess.run(["flite", "-voice", "rms", "--setf", f"int_f0_target_mean={pitch}", "--setf", f"int_f0_target_stddev={lively}",
                         "--setf", f"duration_stretch={haste}", "-t", text, "-o", file.name], check=True)
         rate, words = wavfile.read(file.name)
     wave = resample_poly(words / 32768, RATE, rate)

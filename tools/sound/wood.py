@@ -36,14 +36,14 @@ def struck(body, speed, pitch=1.0):
     return wave * speed
 
 
-def fall(standing, speed, beside=0.07, angle=-4.5):
+def fall(standing, speed):
     """Yields (when, what happens, how hard, which pin) for a ball that comes into these pins, 0 the first of the rack."""
     Spacing, Radius, PitEdge, Curtain, Side = 0.3048, 0.0605, 1.15, 1.85, 0.72
     row = np.array([0, 1, 1, 2, 2, 2, 3, 3, 3, 3])
     column = np.array([0, -0.5, 0.5, -1, 0, 1, -1.5, -0.5, 0.5, 1.5])
     at = np.array([(0.0, 0.0)] + [(Spacing * column[i], Spacing * 0.866 * row[i]) for i in standing])
     first = at[1:][np.argmin(at[1:, 1])]
-    turn = np.radians(angle)
+    beside, turn = chance.normal(0.07, 0.02), np.radians(chance.uniform(-6, -2))
     v = np.zeros_like(at)
     v[0] = speed * np.array([np.sin(turn), np.cos(turn)])
     at[0] = first + (beside, 0) - v[0] * 0.19 / speed
@@ -77,16 +77,16 @@ def fall(standing, speed, beside=0.07, angle=-4.5):
             if at[i, 1] > Curtain:
                 yield moment, "curtain", np.linalg.norm(v[i]) * (1.6 if i == 0 else 0.7), standing[i - 1]
                 gone[i], v[i] = True, 0
-                for k in range(chance.poisson(2.5)):  # it comes to rest among the others
-                    yield moment + 0.12 + chance.exponential(0.22), "heap", chance.uniform(0.4, 2.2) * 0.8**k, standing[i - 1]
+                for k in range(chance.poisson(5)):  # it comes to rest among the others
+                    yield moment + 0.08 + chance.exponential(0.24), "heap", chance.uniform(0.8, 3.4) * 0.82**k, standing[i - 1]
             elif i and at[i, 1] < PitEdge and chance.random() < step * 9 * min(np.linalg.norm(v[i]), 3):
                 yield moment, "deck", np.linalg.norm(v[i]) * chance.uniform(0.15, 0.5), standing[i - 1]
 
 
-def crash(standing, speed, room=0.3, **aim):
+def crash(standing, speed, room=0.3):
     """The pit is behind a board: it sounds darker. Speed in metres a second; a good throw has 8."""
     front, pit = silence(2.6), silence(2.6)
-    for when, what, force, pin in fall(standing, speed, **aim):
+    for when, what, force, pin in fall(standing, speed):
         pitch = TUNING[pin] * chance.uniform(0.985, 1.015)
         if what in ("ball", "pin", "deck"):
             add(front, struck(PIN, force, pitch), when)
@@ -99,11 +99,11 @@ def crash(standing, speed, room=0.3, **aim):
             add(front, struck(WALL, force), when, 0.5)
             add(front, struck(PIN, force, pitch), when, 0.5)
         elif what == "curtain":
-            add(pit, struck(PIT, force), when, 0.22)
+            add(pit, struck(PIT, force), when, 0.13)
         elif what == "heap":
             add(pit, struck(PIN, force, pitch), when)
             add(pit, struck(DECK, force), when, 0.3)
-    track = front + 1.2 * lowpass(pit, 2200)
+    track = front + 1.5 * lowpass(pit, 2600)
     track = np.tanh(2 * track / np.abs(track).max())  # as close to it as an ear likes to be
     return hall(track, room, 1.0)
 

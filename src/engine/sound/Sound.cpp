@@ -17,21 +17,31 @@ COMPONENT(Source, Component)
 
 // ---- clips ---------------------------------------------------------------------------------------------------------
 
+static std::shared_ptr<Sound> Find(const std::string& path) {
+    const auto file = Resources::FindFile(path, {".ogg", ".wav"});
+    if (!file) return nullptr;
+    SF_INFO  info{};
+    SNDFILE* opened = sf_open(file->c_str(), SFM_READ, &info);
+    if (!opened) {
+        LogWarning(*file, " is no sound: it stays silent");
+        return nullptr;
+    }
+    sf_close(opened);
+    auto sound    = std::make_shared<Sound>();
+    sound->name   = path.substr(path.rfind('/') + 1);
+    sound->length = static_cast<float>(info.frames) / static_cast<float>(info.samplerate);
+    sound->file   = *file;
+    return sound;
+}
+
 static const bool loaderIsSet = [] {
     Resources::SetLoader<Sound>([](const std::string& path) -> std::shared_ptr<void> {
-        const auto file = Resources::FindFile(path, {".ogg", ".wav"});
-        if (!file) return nullptr;
-        SF_INFO  info{};
-        SNDFILE* opened = sf_open(file->c_str(), SFM_READ, &info);
-        if (!opened) {
-            LogWarning(*file, " is no sound: it stays silent");
-            return nullptr;
+        const auto sound = Find(path);
+        for (int number = 2; sound; ++number) {
+            const auto take = Find(path + "." + std::to_string(number));
+            if (!take) break;
+            sound->takes.push_back(take);
         }
-        sf_close(opened);
-        auto sound    = std::make_shared<Sound>();
-        sound->name   = path.substr(path.rfind('/') + 1);
-        sound->length = static_cast<float>(info.frames) / static_cast<float>(info.samplerate);
-        sound->file   = *file;
         return sound;
     });
     return true;
@@ -121,7 +131,7 @@ static void TakeIn() {
         Coming one = std::move(coming[i]);
         coming.erase(coming.begin() + static_cast<std::ptrdiff_t>(i--));
         Store(*one.sound, one.samples.get());
-        if (one.source) one.source->Begin(one.sound);
+        if (one.source) one.source->Begin(*one.sound);
     }
 }
 
@@ -138,7 +148,7 @@ void Source::OnEnabled() {
 float Source::Position() const { return running ? position + (Time::Real() - since) * pitch : position; }
 
 bool Source::IsPlaying() const {
-    if (!running || !heard || loop || Position() < heard->length) return running && heard;
+    if (!running || !take || loop || Position() < take->length) return running && take;
     running  = false;  // for good: a loop that is switched on later does not bring it back
     position = 0;
     return false;
@@ -147,8 +157,12 @@ bool Source::IsPlaying() const {
 void Source::Play() {
     if (!clip || IsPlaying()) return;
     const bool goesOn = !running && heard == clip && position > 0;
-    if (!goesOn) position = 0;
-    heard   = clip;
+    if (!goesOn) {
+        position          = 0;
+        heard             = clip;
+        const size_t turn = clip->turn++ % (clip->takes.size() + 1);
+        take              = turn ? clip->takes[turn - 1] : clip;
+    }
     running = true;
     since   = Time::Real();
     if (!goesOn) SoundDevice::Log(*this);
@@ -160,19 +174,19 @@ void Source::Play() {
     if (goesOn) return alSourcePlay(voice);
     alSourceStop(voice);
     alSourcei(voice, AL_BUFFER, 0);
-    if (SoundDevice::Prepare(heard, *this)) Begin(heard);
+    if (SoundDevice::Prepare(take, *this)) Begin(*take);
 }
 
-void Source::Begin(const std::shared_ptr<Sound>& ready) {
-    if (!voice || heard != ready) return;
-    alSourcei(voice, AL_BUFFER, static_cast<ALint>(heard->buffer));
+void Source::Begin(const Sound& ready) {
+    if (!voice || take.get() != &ready) return;
+    alSourcei(voice, AL_BUFFER, static_cast<ALint>(take->buffer));
     Refresh();
     if (running) alSourcePlay(voice);
 }
 
 void Source::Pause() {
     if (!IsPlaying()) return;
-    position = heard->length > 0 ? std::fmod(Position(), heard->length) : 0;
+    position = take->length > 0 ? std::fmod(Position(), take->length) : 0;
     running  = false;
     if (voice) alSourcePause(voice);
 }

@@ -5,12 +5,16 @@
 
 namespace engine {
 
-/// A clip, WAV or Ogg Vorbis. Fields of type std::shared_ptr<Sound> are set by path.
+/// A clip, WAV or Ogg Vorbis. Fields of type std::shared_ptr<Sound> are set by path. What is heard often may have several
+/// takes, `knock.ogg`, `knock.2.ogg` and so on: they take turns.
 struct Sound {
     std::string      name;
     float            length = 0;  ///< in seconds
     std::string      file;
     mutable unsigned buffer = 0;  ///< the device's copy, made when it is first heard
+
+    std::vector<std::shared_ptr<Sound>> takes;  ///< the other ones
+    size_t                              turn = 0;
 
     static std::shared_ptr<Sound> Load(std::string_view path);
 };
@@ -35,7 +39,7 @@ public:
     bool IsPlaying() const;
 
     /// Called by the device when it has read the clip.
-    void Begin(const std::shared_ptr<Sound>& ready);
+    void Begin(const Sound& ready);
 
 private:
     void  OnEnabled() override;
@@ -48,7 +52,7 @@ private:
     mutable float          position = 0;      // at the moment `since`
     float                  since    = 0;      // real time
     unsigned               voice    = 0;      // of the device
-    std::shared_ptr<Sound> heard;
+    std::shared_ptr<Sound> heard, take;       // the clip, and what the device plays of it
 
     FIELDS(clip, loop, autoPlay, volume, pitch)
 };

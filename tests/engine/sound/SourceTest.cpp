@@ -38,5 +38,21 @@ TEST(Source, PlaysByTheRealClock) {
     ResetEngine();
 }
 
+TEST(Source, HearsTheTakesOfASoundInTurn) {
+    Source* source = Object::Create("pin")->Add<Source>();
+    source->clip   = std::make_shared<Sound>(Sound{.name = "short", .length = 0.1f});
+    source->clip->takes.push_back(std::make_shared<Sound>(Sound{.name = "long", .length = 1}));
+    for (const bool isLong : {false, true, false}) {
+        source->Play();
+        RunFor(0.3f);
+        source->Pause();
+        if (isLong) source->Play();  // goes on with the same one
+        RunFor(0.3f);
+        EXPECT_EQ(source->IsPlaying(), isLong);
+        source->Stop();
+    }
+    ResetEngine();
+}
+
 }  // namespace
 }  // namespace engine
