@@ -24,7 +24,8 @@ namespace {
 using Arguments = std::vector<std::string>;
 
 constexpr const char* Help = R"(bowling                            play
-bowling --headless --script FILE   play by a script: no window, no sound, as fast as it goes
+bowling --script FILE              play by a script
+bowling --headless [--script FILE] the same, or a minute alone: no window, no sound, as fast as it goes
 bowling --shot TEMPLATE FILE.png [LANGUAGE]
                                    draw a screen, by its path below res/
 bowling --check-templates          load every template and list what is wrong
@@ -32,19 +33,26 @@ bowling --bench NAME               measure: alley, match, strikes, or the benchm
 bowling server [PORT [WEB PORT]]   the servers that the game talks to;  bowling guest [PORT] [ADDRESS]  looks at one
 )";
 
-int Play() {
-    if (!Window::Open(640, 960)) {
+bool OpenWindow() {
+    if (!Window::Open(640, 960, Window::Kind::Shown, "Bowling")) {
         std::fputs("There is no display to open a window on.\n", stderr);
-        return 1;
+        return false;
     }
     SoundDevice::Open();
+    return true;
+}
+
+int Play() {
+    if (!OpenWindow()) return 1;
     bowling::StartGame();
     RunLoop();
     SoundDevice::Close();
     return 0;
 }
 
-int PlayByScript(const std::string& file) {
+int PlayByScript(const std::string& file, bool isHeadless) {
+    if (!isHeadless && !OpenWindow()) return 1;
+    SetPaceReal(!isHeadless);
     Files::UseScratchFolders();
     bowling::StartGame();
     return RunScript(file) ? 0 : 1;
@@ -102,7 +110,7 @@ int main(int argc, char** argv) {
 
     const std::string what = word(0);
     if (what.empty()) return isAlone ? PlayAlone() : Play();
-    if (what == "--script" && arguments.size() == 2) return PlayByScript(arguments[1]);
+    if (what == "--script" && arguments.size() == 2) return PlayByScript(arguments[1], isAlone);
     if (what == "--shot" && arguments.size() >= 3) return Shoot(arguments[1], arguments[2], word(3, "English"));
     if (what == "--check-templates") return Check();
     if (what == "--bench" && arguments.size() == 2) return Bench(arguments[1]);

@@ -1,5 +1,6 @@
 #include "core/Utility.h"
 
+#include "engine/formats/EscapeUrl.h"
 #include "engine/templates/Template.h"
 #include "engine/text/Format.h"
 #include "engine/time/WallClock.h"
@@ -46,18 +47,8 @@ unsigned ToUInt(std::string_view hexString) {
     return number;
 }
 
-/// As texts stand in addresses.
-static std::string Escaped(std::string_view text) {
-    std::string result;
-    for (const char c : text) {
-        const auto byte = static_cast<unsigned char>(c);
-        const bool isPlain = std::isalnum(byte) || std::string_view("-._~@").find(c) != std::string_view::npos;
-        result += isPlain ? std::string(1, c) : Format("%{0}{1}", "0123456789ABCDEF"[byte >> 4], "0123456789ABCDEF"[byte & 15]);
-    }
-    return result;
-}
 std::string MailLink(std::string_view to, std::string_view subject, std::string_view body) {
-    return "mailto:" + Escaped(to) + "?subject=" + Escaped(subject) + (body.empty() ? "" : "&body=" + Escaped(body));
+    return "mailto:" + std::string(to) + "?subject=" + EscapeUrl(subject) + (body.empty() ? "" : "&body=" + EscapeUrl(body));
 }
 
 static constexpr DateTime Epoch{1970, 1, 1};

@@ -11,20 +11,28 @@ namespace engine::Window {
 static SDL_Window*   window    = nullptr;
 static SDL_GLContext context   = nullptr;
 static bool          wasOpened = false;
+static bool          isShown   = false;
 
 bool Open(int width, int height, Kind kind, const std::string& title) {
     if (context) return true;
     if (kind == Kind::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-        LogError("there is no display to draw on: ", SDL_GetError());
-        return false;
-    }
+    if (kind == Kind::Shown && !getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY")) return false;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    // Where a display does not answer, some driver is found that shows nothing.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (kind == Kind::Shown && driver != "x11" && driver != "wayland") return Close(), false;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     const auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    SDL_Rect   room{};
+    if (kind == Kind::Shown && SDL_GetDisplayUsableBounds(0, &room) == 0 && room.h > 0 && height > room.h) {  // small screens
+        width  = width * room.h / height;
+        height = room.h;
+    }
+    isShown          = kind == Kind::Shown;
     window           = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     context          = window ? SDL_GL_CreateContext(window) : nullptr;
     if (!context) {
@@ -47,6 +55,7 @@ void Close() {
 }
 
 bool IsOpen() { return context != nullptr; }
+bool IsShown() { return IsOpen() && isShown; }
 
 Vec2 Size() {
     int width = 0, height = 0;

@@ -10,10 +10,11 @@ namespace engine::Window {
 
 enum class Kind { Shown, Offscreen };
 
-/// False, with a line in the log, if this machine has no display or no OpenGL ES 3.
+/// False if this machine has no display or, with a line in the log, no OpenGL ES 3.
 bool Open(int width, int height, Kind kind = Kind::Shown, const std::string& title = {});
 void Close();
 bool IsOpen();
+bool IsShown();  ///< to a player
 Vec2 Size();  ///< in pixels
 
 /// What is drawn becomes visible.

@@ -1,5 +1,6 @@
 #include "engine/http/Transfer.h"
 
+#include "engine/formats/EscapeUrl.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
 
@@ -41,16 +42,7 @@ std::string EscapedAddress(std::string_view address) {
 
 std::string Encoded(const HttpRequest::Fields& form) {
     std::string text;
-    const auto  add = [&](const std::string& part) {
-        const std::unique_ptr<char, void (*)(void*)> escaped(curl_easy_escape(nullptr, part.data(), static_cast<int>(part.size())), curl_free);
-        text += escaped.get();
-    };
-    for (const auto& [name, value] : form) {
-        if (!text.empty()) text += '&';
-        add(name);
-        text += '=';
-        add(value);
-    }
+    for (const auto& [name, value] : form) text += (text.empty() ? "" : "&") + EscapeUrl(name) + "=" + EscapeUrl(value);
     return text;
 }
 

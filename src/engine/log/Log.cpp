@@ -6,7 +6,7 @@
 
 namespace engine {
 
-static std::atomic<int>      errors{0};
+static std::atomic<int>      errors{0}, escaped{0};
 static std::atomic<LogLevel> lowestLevel{LogLevel::Info};
 
 void WriteLog(LogLevel level, const std::string& line) {
@@ -19,6 +19,11 @@ void WriteLog(LogLevel level, const std::string& line) {
 }
 
 int  LoggedErrors() { return errors; }
+int  EscapedExceptions() { return escaped; }
+void LogEscaped(const std::string& where, const std::exception& error) {
+    ++escaped;
+    LogError(where, ": ", error.what());
+}
 void SetLogLevel(LogLevel lowest) { lowestLevel = lowest; }
 
 }  // namespace engine

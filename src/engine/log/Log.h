@@ -1,6 +1,7 @@
 // One line for the person who will read it at night: what happened, to what, and what the program did about it.
 #pragma once
 
+#include <exception>
 #include <sstream>
 #include <string>
 
@@ -13,6 +14,10 @@ void WriteLog(LogLevel level, const std::string& line);
 /// How many errors were written since the start: a headless run fails if there was one.
 int  LoggedErrors();
 void SetLogLevel(LogLevel lowest);
+
+/// An exception that left a hook, a routine or a callback: an error, and a fault of the program in any case.
+void LogEscaped(const std::string& where, const std::exception& error);
+int  EscapedExceptions();
 
 namespace detail {
 template <class... Parts>

@@ -25,14 +25,15 @@ std::vector<void (*)()>            turns[static_cast<int>(Stage::Show) + 1];
 std::mutex                         postGuard;
 std::vector<std::function<void()>> posted;
 const std::thread::id              mainThread = std::this_thread::get_id();
-bool                               quitting = false, paceReal = false;
+bool                               quitting = false, hasToldQuit = false, paceReal = false;
 int                                targetRate  = 50;
 float                              frameLength = 0.02f;
 
 constexpr float ToSeconds(int64_t micros) { return static_cast<float>(static_cast<double>(micros) * 1e-6); }
 
 void TakeTurns(Stage stage) {
-    for (const auto turn : turns[static_cast<int>(stage)]) turn();
+    const auto& all = turns[static_cast<int>(stage)];
+    for (size_t i = 0; i < all.size(); ++i) all[i]();  // a module may join at its first use, in a turn of another
 }
 
 void DrainPosted() {
@@ -46,7 +47,7 @@ void DrainPosted() {
         for (const auto& work : batch) {
             try {
                 work();
-            } catch (const std::exception& error) { LogError("posted work: ", error.what()); }
+            } catch (const std::exception& error) { LogEscaped("posted work", error); }
         }
     }
 }
@@ -82,6 +83,7 @@ void Frame(int64_t elapsed) {
     TakeTurns(Stage::Draw);
     Life::RunEndOfFrame();
     TakeTurns(Stage::Show);
+    if (quitting && !std::exchange(hasToldQuit, true)) Life::AppQuit();
     Life::FreeDestroyed();
 }
 
@@ -128,7 +130,6 @@ void RunLoop() {
         clocks.carried        = elapsed - counted;
         Frame(counted);
     }
-    Life::AppQuit();
 }
 
 void SetFrameLength(float seconds) { frameLength = seconds; }
@@ -157,7 +158,7 @@ void ResetEngine() {
     posted.clear();
     clocks      = {};
     frameLength = 0.02f;
-    quitting = paceReal = false;
+    quitting = hasToldQuit = paceReal = false;
 }
 
 }  // namespace engine

@@ -54,7 +54,7 @@ void Guarded(const Component& component, const char* what, Hook&& hook) {
     try {
         hook();
     } catch (const std::exception& error) {
-        LogError(component.Owner()->Path(), " ", component.Class().name, ".", what, ": ", error.what());
+        LogEscaped(component.Owner()->Path() + " " + std::string(component.Class().name) + "." + what, error);
     }
 }
 

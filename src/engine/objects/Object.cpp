@@ -112,6 +112,7 @@ bool Object::IsBelow(const Object* ancestor) const {
 }
 
 std::span<Object* const> Roots() { return Life::Scene()->Children(); }
+std::span<Object* const> Originals() { return Life::Templates()->Children(); }
 
 static Object* FindActive(const Object& below, std::string_view name) {
     for (Object* child : below.Children()) {
@@ -145,6 +146,7 @@ void Object::Remove(Component* component) {
     if (std::erase(components, component) == 0) return;
     component->enabled = false;
     Life::Refresh(*component);
+    Life::EndRoutines(*component);
     // A holder outside the tree keeps its memory to the end of the frame, as for objects.
     auto* holder = new Object(name);
     holder->components.push_back(component);

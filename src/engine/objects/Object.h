@@ -168,12 +168,24 @@ private:
 
 /// Everything without a parent, what templates hold apart.
 std::span<Object* const> Roots();
+std::span<Object* const> Originals();                        ///< what templates hold
 Object*                  FindObject(std::string_view name);  ///< active ones only
 template <class T>
 T* FindFirst() {
     for (const Object* root : Roots())
         if (T* found = root->GetBelow<T>()) return found;
     return nullptr;
+}
+/// All there are: inactive ones too, and the originals in templates.
+template <class T>
+std::vector<T*> FindLoaded() {
+    std::vector<T*> found;
+    for (const auto& trees : {Roots(), Originals()})
+        for (const Object* root : trees) {
+            const std::vector<T*> below = root->GetAllBelow<T>(Among::All);
+            found.insert(found.end(), below.begin(), below.end());
+        }
+    return found;
 }
 
 }  // namespace engine

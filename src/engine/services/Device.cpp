@@ -1,17 +1,34 @@
 #include "engine/services/Device.h"
 
+#include "engine/draw/Window.h"
+#include "engine/formats/EscapeUrl.h"
 #include "engine/log/Log.h"
 #include "engine/services/NativeModules.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Trim.h"
 
+#include <spawn.h>
 #include <sys/utsname.h>
+#include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
 
 namespace engine {
 
 namespace {
+
+/// By the program that the desktop keeps for it. It gets the address as one word, which no shell reads.
+bool OpenOnDesktop(const std::string& address) {
+    std::string name = "xdg-open", word = address;
+    char*       words[] = {name.data(), word.data(), nullptr};
+    pid_t       process = 0;
+    if (posix_spawnp(&process, words[0], nullptr, nullptr, words, environ) != 0) {
+        LogWarning("this desktop has no xdg-open; ", address, " stays closed");
+        return false;
+    }
+    std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+    return true;
+}
 
 class ThisMachine final : public Device, StandIn {
 public:
@@ -30,13 +47,13 @@ public:
     bool OpenLink(const std::string& address) override {
         const auto isKnown = [&](std::string_view scheme) { return address.starts_with(scheme); };
         if (!isKnown("http://") && !isKnown("https://") && !isKnown("mailto:") && !isKnown("market:")) return false;
+        if (Window::IsShown() && !isKnown("market:")) return OpenOnDesktop(address);
         LogInfo("would open ", address);
         return true;
     }
     bool ShareText(const std::string& app, const std::string& subject, const std::string& text) override {
         if (!app.empty() && !IsInstalled(app)) return false;
-        LogInfo("would share ", subject, ": ", text);
-        return true;
+        return OpenLink("mailto:?subject=" + EscapeUrl(subject) + "&body=" + EscapeUrl(text));
     }
     bool IsInstalled(const std::string&) const override { return CurrentMood() == Mood::Succeeds; }
     bool AskAdvertisingId(Action<const std::string&, bool> done) override {

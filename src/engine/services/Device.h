@@ -18,12 +18,12 @@ public:
     };
 
     virtual ~Device() = default;
-    static std::unique_ptr<Device> MakeStandIn();  ///< true facts; links and shared texts go to the log
+    static std::unique_ptr<Device> MakeStandIn();  ///< true facts; without a window links go to the log
 
     virtual Facts GetFacts() const = 0;
     /// Only http, https, mailto and market links are opened, and never by a shell.
     virtual bool OpenLink(const std::string& address) = 0;
-    /// False if the app that is to get it is not installed; an empty one lets the player choose.
+    /// False if the app that is to get it is not installed; an empty one lets the player choose. On a desktop it is a mail.
     virtual bool ShareText(const std::string& app, const std::string& subject, const std::string& text) = 0;
     virtual bool IsInstalled(const std::string& app) const = 0;
     /// The advertising id and whether it may be used. False if the machine has none: no answer comes then.

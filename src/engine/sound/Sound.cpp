@@ -1,5 +1,6 @@
 #include "engine/sound/Sound.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/log/Log.h"
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
@@ -7,6 +8,8 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <AL/alext.h>
+#include <dlfcn.h>
 #include <sndfile.h>
 
 #include <future>
@@ -55,28 +58,68 @@ namespace SoundDevice {
 
 static ALCdevice*            device  = nullptr;
 static ALCcontext*           context = nullptr;
+static int                   opened  = 0;
+static bool                  isWanted = false;
 static std::vector<unsigned> freeVoices;
+static std::vector<Source*>  busy;  // playing or paused, with or without a voice
 static std::vector<Started>  started;
+
+static void IgnoreAlsa(const char*, int, const char*, int, const char*, ...) {}
+
+/// Without a sound card the libraries below would fill the terminal.
+static void SilenceLibraries() {
+    setenv("ALSOFT_LOGLEVEL", "0", 0);
+    void*      alsa = dlopen("libasound.so.2", RTLD_LAZY);
+    const auto set  = alsa ? reinterpret_cast<int (*)(decltype(&IgnoreAlsa))>(dlsym(alsa, "snd_lib_error_set_handler")) : nullptr;
+    if (set) set(IgnoreAlsa);
+}
+
+static bool TryOpen() {
+    device  = alcOpenDevice(nullptr);
+    context = device ? alcCreateContext(device, nullptr) : nullptr;
+    if (!context || !alcMakeContextCurrent(context)) return Close(), false;
+    ++opened;
+    freeVoices.resize(48);
+    alGenSources(static_cast<ALsizei>(freeVoices.size()), freeVoices.data());
+    return true;
+}
 
 void Open() {
     if (device) return;
-    device  = alcOpenDevice(nullptr);
-    context = device ? alcCreateContext(device, nullptr) : nullptr;
-    if (!context || !alcMakeContextCurrent(context)) {
-        LogWarning("no sound device: the game plays silently");
-        return Close();
-    }
-    freeVoices.resize(48);
-    alGenSources(static_cast<ALsizei>(freeVoices.size()), freeVoices.data());
+    SilenceLibraries();
+    isWanted = TryOpen();
+    if (!isWanted) LogWarning("no sound device: the game plays silently");
 }
 
 void Close() {
+    for (Source* source : busy) source->voice = 0;
     alcMakeContextCurrent(nullptr);
     if (context) alcDestroyContext(context);
     if (device) alcCloseDevice(device);
     device  = nullptr;
     context = nullptr;
     freeVoices.clear();
+    isWanted = false;
+}
+
+/// Headphones are unplugged, servers restart. True when there is a device again.
+static bool HasReturned() {
+    constexpr float Every = 2;  // seconds
+    static float    next  = 0;
+    if (!isWanted || (Time::Real() < next && Time::Real() > next - Every)) return false;
+    next            = Time::Real() + Every;
+    int isConnected = 0;
+    if (device && alcIsExtensionPresent(device, "ALC_EXT_disconnect")) {
+        alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
+        if (isConnected) return false;
+        LogWarning("the sound device is gone: the game plays silently until there is one again");
+        Close();
+    } else if (device) {
+        return false;
+    }
+    const bool hasReturned = TryOpen();
+    isWanted               = true;
+    return hasReturned;
 }
 
 std::vector<Started> TakeLog() { return std::exchange(started, {}); }
@@ -101,8 +144,11 @@ static Samples Read(const std::string& path) {
     return read;
 }
 
+static bool IsStored(const Sound& sound) { return sound.buffer && sound.device == opened; }
+
 static void Store(const Sound& sound, const Samples& read) {
-    if (sound.buffer) return;
+    if (IsStored(sound)) return;
+    sound.device = opened;
     alGenBuffers(1, &sound.buffer);
     alBufferData(sound.buffer, read.info.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, read.values.data(),
                  static_cast<ALsizei>(read.values.size() * sizeof(short)), read.info.samplerate);
@@ -119,7 +165,7 @@ static std::vector<Coming> coming;
 /// Is it there already? Otherwise the source is called when it is.
 static bool Prepare(const std::shared_ptr<Sound>& sound, Source& source) {
     constexpr float Long = 8;  // seconds
-    if (sound->buffer) return true;
+    if (IsStored(*sound)) return true;
     if (sound->length < Long) return Store(*sound, Read(sound->file)), true;
     coming.push_back({sound, &source, std::async(std::launch::async, Read, sound->file)});
     return false;
@@ -155,7 +201,7 @@ bool Source::IsPlaying() const {
 }
 
 void Source::Play() {
-    if (!clip || IsPlaying()) return;
+    if (!clip || IsPlaying() || !IsEnabled() || !IsActive()) return;
     const bool goesOn = !running && heard == clip && position > 0;
     if (!goesOn) {
         position          = 0;
@@ -166,12 +212,18 @@ void Source::Play() {
     running = true;
     since   = Time::Real();
     if (!goesOn) SoundDevice::Log(*this);
+    auto& busy = SoundDevice::busy;
+    if (std::find(busy.begin(), busy.end(), this) == busy.end()) busy.push_back(this);
+    if (goesOn && voice) return alSourcePlay(voice);
+    TakeVoice();
+}
+
+void Source::TakeVoice() {
     if (!voice && !SoundDevice::freeVoices.empty()) {
         voice = SoundDevice::freeVoices.back();
         SoundDevice::freeVoices.pop_back();
     }
     if (!voice) return;
-    if (goesOn) return alSourcePlay(voice);
     alSourceStop(voice);
     alSourcei(voice, AL_BUFFER, 0);
     if (SoundDevice::Prepare(take, *this)) Begin(*take);
@@ -180,6 +232,7 @@ void Source::Play() {
 void Source::Begin(const Sound& ready) {
     if (!voice || take.get() != &ready) return;
     alSourcei(voice, AL_BUFFER, static_cast<ALint>(take->buffer));
+    if (position > 0 && take->length > 0) alSourcef(voice, AL_SEC_OFFSET, std::fmod(position, take->length));
     Refresh();
     if (running) alSourcePlay(voice);
 }
@@ -194,11 +247,46 @@ void Source::Pause() {
 void Source::Stop() {
     running  = false;
     position = 0;
+    Release();
+}
+
+void Source::Release() {
+    std::erase(SoundDevice::busy, this);
     if (!voice) return;
     alSourceStop(voice);
     alSourcei(voice, AL_BUFFER, 0);
     SoundDevice::freeVoices.push_back(std::exchange(voice, 0));
 }
+
+/// The eye of the alley: screens have cameras of their own, and so have pictures.
+static const Object* Listener() {
+    const Camera* ear = nullptr;
+    for (const Camera* camera : Camera::All())
+        if (!camera->IsOrthographic() && !camera->target && (!ear || camera->order > ear->order)) ear = camera;
+    return ear ? ear->Owner() : nullptr;
+}
+
+float Source::Loudness() const {
+    const Object* listener = range > 0 ? Listener() : nullptr;
+    return listener ? volume * range / std::max(range, Distance(listener->Position(), Owner()->Position())) : volume;
+}
+
+void Source::Turn() {
+    auto& busy = SoundDevice::busy;
+    for (size_t i = busy.size(); i-- > 0;) {
+        if (!busy[i]->IsPlaying() && busy[i]->position == 0)  // has come to its end
+            busy[i]->Release();
+        else if (busy[i]->range > 0)
+            busy[i]->Refresh();
+    }
+    if (!SoundDevice::HasReturned()) return;
+    for (Source* source : busy) {
+        source->position = source->Position();
+        source->since    = Time::Real();
+        if (source->running) source->TakeVoice();
+    }
+}
+static const bool hasTurn = (AtStage(Stage::Show, Source::Turn), true);
 
 void Source::SetVolume(float newVolume) {
     volume = newVolume;
@@ -214,7 +302,12 @@ void Source::SetPitch(float newPitch) {
 
 void Source::Refresh() {
     if (!voice) return;
-    alSourcef(voice, AL_GAIN, std::max(volume, 0.f));
+    const Object* listener = range > 0 ? Listener() : nullptr;
+    const Vec3    side     = listener ? listener->ToLocal(Owner()->Position()).Normalized() : Vec3();
+    alSourcei(voice, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcef(voice, AL_ROLLOFF_FACTOR, 0);
+    alSource3f(voice, AL_POSITION, side.x, side.y, -side.z);
+    alSourcef(voice, AL_GAIN, std::max(Loudness(), 0.f));
     alSourcef(voice, AL_PITCH, pitch);
     alSourcei(voice, AL_LOOPING, loop);
 }

@@ -5,6 +5,12 @@
 
 namespace engine {
 
+namespace SoundDevice {
+/// Without it everything plays silently, by the clock.
+void Open();
+void Close();
+}  // namespace SoundDevice
+
 /// A clip, WAV or Ogg Vorbis. Fields of type std::shared_ptr<Sound> are set by path. What is heard often may have several
 /// takes, `knock.ogg`, `knock.2.ogg` and so on: they take turns.
 struct Sound {
@@ -12,6 +18,7 @@ struct Sound {
     float            length = 0;  ///< in seconds
     std::string      file;
     mutable unsigned buffer = 0;  ///< the device's copy, made when it is first heard
+    mutable int      device = 0;  ///< which of the devices opened so far has it
 
     std::vector<std::shared_ptr<Sound>> takes;  ///< the other ones
     size_t                              turn = 0;
@@ -25,6 +32,9 @@ public:
     std::shared_ptr<Sound> clip;
     bool                   loop     = false;
     bool                   autoPlay = false;  ///< whenever it is switched on
+    /// How far from the alley's camera it has its full volume; beyond it fades, and comes from its object's side. 0: it is
+    /// heard everywhere alike.
+    float range = 0;
 
     float Volume() const { return volume; }
     void  SetVolume(float newVolume);
@@ -37,15 +47,23 @@ public:
     void Stop();
     /// False when it is paused or has come to its end.
     bool IsPlaying() const;
+    /// What is left of the volume at the camera.
+    float Loudness() const;
+
+    /// The device's part: positions, sounds that have ended, devices that come and go.
+    static void Turn();
 
     /// Called by the device when it has read the clip.
     void Begin(const Sound& ready);
 
 private:
+    friend void SoundDevice::Close();
     void  OnEnabled() override;
     void  OnDisabled() override { Stop(); }
     float Position() const;  // in the clip, in seconds
     void  Refresh();         // tells the device
+    void  TakeVoice();       // plays on it from the present position
+    void  Release();         // leaves it to others
 
     float                  volume = 1, pitch = 1;
     mutable bool           running  = false;  // until somebody sees that it has ended
@@ -54,14 +72,10 @@ private:
     unsigned               voice    = 0;      // of the device
     std::shared_ptr<Sound> heard, take;       // the clip, and what the device plays of it
 
-    FIELDS(clip, loop, autoPlay, volume, pitch)
+    FIELDS(clip, loop, autoPlay, range, volume, pitch)
 };
 
 namespace SoundDevice {
-
-/// Without it everything plays silently, by the clock.
-void Open();
-void Close();
 
 /// What was started since the last look: lets a script check a throw by its sounds.
 struct Started {

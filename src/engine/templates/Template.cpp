@@ -168,7 +168,6 @@ private:
         }
         Object* object  = used->Original()->Copy(&parent);
         offsets[object] = OffsetOf(node);
-        node.remove_attribute("template");
         ReadInto(node, *object);
         return object;
     }
@@ -256,6 +255,7 @@ private:
 
     bool Apply(Object& object, std::string_view name, const char* value, pugi::xml_node reported) {
         if (name == "class" || name == "style" || name == "for") return true;
+        if (name == "template" && std::string_view(reported.name()) == "use") return true;
         if (name == "name") return object.SetName(value), true;
         if (name == "tag") return object.SetTag(value), true;
         if (name == "layer") return object.SetLayer(LayerNumber(value)), true;

@@ -104,7 +104,7 @@ void Touches::Deliver() {
             else
                 Move(finger, touch);
         } catch (const std::exception& error) {
-            LogError("touching ", finger.pressed ? finger.pressed->Owner()->Path() : "a widget that is gone", ": ", error.what());
+            LogEscaped("touching " + (finger.pressed ? finger.pressed->Owner()->Path() : "a widget that is gone"), error);
         }
         if (touch.phase == Touch::Phase::Ended) fingers.erase(touch.id);
     }

@@ -1,3 +1,4 @@
+#include "engine/draw/Camera.h"
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
 #include "engine/objects/Object.h"
@@ -51,6 +52,22 @@ TEST(Source, HearsTheTakesOfASoundInTurn) {
         EXPECT_EQ(source->IsPlaying(), isLong);
         source->Stop();
     }
+    ResetEngine();
+}
+
+TEST(Source, FadesWithTheWayToTheAlleysCamera) {
+    Camera* screens = Object::Create("screens")->Add<Camera>();
+    screens->orthographic = true;
+    Object* eye = Object::Create("eye");
+    eye->Add<Camera>();
+    Source* saw = Object::Create("saw")->Add<Source>();
+    saw->SetVolume(0.8f);
+    saw->Owner()->SetPosition({0, 0, -20});
+    EXPECT_FLOAT_EQ(saw->Loudness(), 0.8f);  // heard everywhere alike
+    saw->range = 5;
+    EXPECT_FLOAT_EQ(saw->Loudness(), 0.2f);
+    eye->SetPosition({0, 0, -17});
+    EXPECT_FLOAT_EQ(saw->Loudness(), 0.8f);
     ResetEngine();
 }
 
