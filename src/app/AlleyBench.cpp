@@ -26,7 +26,8 @@ static double MillisecondsSinceStart() {
     for (int i = 0; i < 22; ++i) stat >> word;
     timespec now{};
     clock_gettime(CLOCK_BOOTTIME, &now);
-    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6 - std::stod(word) * 1e3 / static_cast<double>(sysconf(_SC_CLK_TCK));
+    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6 -
+           std::stod(word) * 1e3 / static_cast<double>(sysconf(_SC_CLK_TCK));
 }
 
 static double ResidentMegabytes() {

@@ -16,7 +16,9 @@ struct EffectInfo {
 class EffectManager : public OVSingleton<EffectManager> {
 public:
     /// None without such a skill.
-    std::shared_ptr<EffectInfo> GetInGameSkill(int nPID, eEffectSkillType eType) const { return (void)nPID, (void)eType, nullptr; }
+    std::shared_ptr<EffectInfo> GetInGameSkill(int nPID, eEffectSkillType eType) const {
+        return (void)nPID, (void)eType, nullptr;
+    }
     /// Uses that are left.
     int GetInGameSkillCount(int nPID, int nEffectID) const { return (void)nPID, (void)nEffectID, 0; }
 };

@@ -93,7 +93,8 @@ void GameUIBase::PlayPlayingTutorial() {
     }
     AccountManager& account = *AccountManager::Instance();
     if (!player.IsMine() || !account.IsNewInstaller) return;
-    const int games = account.AllGamePlayCount - (ABTestManager::Instance()->GetTutorialNewVersion() ? account.AllChallengePlayCount : 0);
+    const int games =
+        account.AllGamePlayCount - (ABTestManager::Instance()->GetTutorialNewVersion() ? account.AllChallengePlayCount : 0);
     if (games > 5 || player.CurrentFrame() > 3) return;
     Screens().panelPlayingTutorial()->Play();
     account.PlayTutorial();

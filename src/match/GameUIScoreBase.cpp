@@ -107,7 +107,8 @@ void GameUIScoreBase::UpdateScore(bool bUpdateScore3Line) {
     if (!last) return;
     const BowlingScoreBoard& board = last->ScoreBoard();
     // The next frame may be open already.
-    if (const auto* frame = board.CurrentRound() != 0 ? board.CurrentFrameInfo() : board.LastFrameInfo()) ShowBanner(board, *frame);
+    if (const auto* frame = board.CurrentRound() != 0 ? board.CurrentFrameInfo() : board.LastFrameInfo())
+        ShowBanner(board, *frame);
     if (!bUpdateScore3Line) return;
     if (const auto line = Screens().panelScore3Line()) line->In();
 }

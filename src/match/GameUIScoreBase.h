@@ -10,14 +10,14 @@ class BowlingPlayer;
 /// The companion of GameUIBase. It computes no score: that is the boards' business.
 class GameUIScoreBase : public SceneComponent {
 public:
-    void Play();
-    void Stop();
-    void PlayRound(bool isResetFrame);
-    void PlayStrikeUpdatePlayer() { UpdateTurn(); }
-    void PlayStrikeRound() { UpdateRound(false); }
-    void RollBall();
-    void ProcessedBall() {}
-    void EndRound() { OnEndRound(); }
+    void         Play();
+    void         Stop();
+    void         PlayRound(bool isResetFrame);
+    void         PlayStrikeUpdatePlayer() { UpdateTurn(); }
+    void         PlayStrikeRound() { UpdateRound(false); }
+    void         RollBall();
+    void         ProcessedBall() {}
+    void         EndRound() { OnEndRound(); }
     virtual void PlayExtraRound() {}
 
     /// The banner of a throw that has ended since the last call; with `bUpdateScore3Line` the compact board too.

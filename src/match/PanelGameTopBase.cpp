@@ -84,12 +84,12 @@ void PanelGameTopBase::StopTutorial() {
 }
 
 void PanelGameTopBase::InitTutorial(bool isNewVersion) {
-    const AccountManager& account = *AccountManager::Instance();
-    const int             games   = account.AllGamePlayCount;
-    const auto            mode    = GameManager::Instance()->CurrentGameMode();
-    const bool isBeginner = account.IsNewInstaller && (isNewVersion || mode == CommonDefine::GameMode::OneOnOne);
-    const bool isStaged   = isBeginner && (!isNewVersion || account.ClearBeginnerTutorial);
-    const bool isOffered  = !isBeginner || (isStaged && games > 2);
+    const AccountManager& account    = *AccountManager::Instance();
+    const int             games      = account.AllGamePlayCount;
+    const auto            mode       = GameManager::Instance()->CurrentGameMode();
+    const bool            isBeginner = account.IsNewInstaller && (isNewVersion || mode == CommonDefine::GameMode::OneOnOne);
+    const bool            isStaged   = isBeginner && (!isNewVersion || account.ClearBeginnerTutorial);
+    const bool            isOffered  = !isBeginner || (isStaged && games > 2);
     StopTutorial();
     Switch(btnChangeBall, isOffered);
     m_canUseItem[0] = isOffered;

@@ -56,7 +56,8 @@ bool PanelGameTopItemBtn::IsUsePossible() const {
     return AccountManager::Instance()->GetInGameItemCount(itemType) > 0 || IsUseCashPossible();
 }
 int PanelGameTopItemBtn::SkillCount() const {
-    return m_SkillInfo ? EffectManager::Instance()->GetInGameSkillCount(AccountManager::Instance()->PID, m_SkillInfo->nEffectID) : 0;
+    return m_SkillInfo ? EffectManager::Instance()->GetInGameSkillCount(AccountManager::Instance()->PID, m_SkillInfo->nEffectID)
+                       : 0;
 }
 
 void PanelGameTopItemBtn::ShowCount(int skillCount) {
@@ -67,9 +68,9 @@ void PanelGameTopItemBtn::ShowCount(int skillCount) {
 }
 
 void PanelGameTopItemBtn::Play() {
-    m_bIsRollingBall = false;
-    btnUse->touch    = true;
-    m_SkillInfo      = EffectManager::Instance()->GetInGameSkill(AccountManager::Instance()->PID, SkillOf(itemType));
+    m_bIsRollingBall      = false;
+    btnUse->touch         = true;
+    m_SkillInfo           = EffectManager::Instance()->GetInGameSkill(AccountManager::Instance()->PID, SkillOf(itemType));
     const bool isPossible = IsUsePossible();
     if (isPossible || itemType != Item::Rewind) {
         btnUse->SetActive(isPossible);
@@ -95,8 +96,8 @@ void PanelGameTopItemBtn::Stop() {
 }
 
 void PanelGameTopItemBtn::OnUse() {
-    const int  count    = SkillCount() + AccountManager::Instance()->GetInGameItemCount(itemType);
-    const bool isSplit  = itemType == Item::SplitBall;
+    const int  count   = SkillCount() + AccountManager::Instance()->GetInGameItemCount(itemType);
+    const bool isSplit = itemType == Item::SplitBall;
     if (count != 0 && !isSplit) return UseItem(false);
     if (count != 0 && m_bIsRollingBall) return UseItem(true);
     if (panelGameTopPopupBuying->IsOpen()) return panelGameTopPopupBuying->Close();

@@ -37,7 +37,7 @@ public:
     /// What the stage asks for.
     static int ClearScore();
 
-    void    SetScore(float nScore);
+    void SetScore(float nScore);
     /// The mark of the frame has flown into the bar.
     void    EndTurnTweenPosition();
     Object* GetTransformThumb() const { return m_tfThumb; }
@@ -60,8 +60,8 @@ private:
     Ref<Label>                    m_LBCurScore, m_LBClearScore;
     float                         m_fClearScore = 0, m_fCurTotalScore = 0;
 
-    FIELDS(panelGameTopSinglePlayer, m_ObjClearRing, m_ObjLastClearRing, OPTIONAL(m_ObjTutorialJumpMsg), m_tfThumb,
-           m_AniThumb, OPTIONAL(m_ScoreSlider), m_LBCurScore, m_LBClearScore)
+    FIELDS(panelGameTopSinglePlayer, m_ObjClearRing, m_ObjLastClearRing, OPTIONAL(m_ObjTutorialJumpMsg), m_tfThumb, m_AniThumb,
+           OPTIONAL(m_ScoreSlider), m_LBCurScore, m_LBClearScore)
     OPERATIONS(OnRank)
 };
 

@@ -20,9 +20,9 @@ public:
 private:
     void OnTutorial();
 
-    std::vector<Ref<Object>>                     frameTutorialObject;  // by type
+    std::vector<Ref<Object>>                         frameTutorialObject;  // by type
     std::array<bool, static_cast<size_t>(Type::Max)> m_OneClick{};         // may still be shown
-    Type                                         m_eType = Type::MyProfile;
+    Type                                             m_eType = Type::MyProfile;
 
     FIELDS(frameTutorialObject)
 };

@@ -53,11 +53,11 @@ void PanelScore3LinePlayer::Init(BowlingPlayer& player) {
 void PanelScore3LinePlayer::Play(int currentFrame) {
     if (!m_bowlingPlayer) return;
     ShowPlayer(*m_bowlingPlayer.Get());
-    const BowlingScoreBoard& board    = m_bowlingPlayer->ScoreBoard();
-    const auto&              frames   = board.FrameInfos();
-    const BowlingPlayer*     last     = BowlingGameSystem::Instance()->LastRoundPlayer();
-    const int                end      = std::max(currentFrame, m_viewFrameCount);
-    int                      total    = 0;
+    const BowlingScoreBoard& board  = m_bowlingPlayer->ScoreBoard();
+    const auto&              frames = board.FrameInfos();
+    const BowlingPlayer*     last   = BowlingGameSystem::Instance()->LastRoundPlayer();
+    const int                end    = std::max(currentFrame, m_viewFrameCount);
+    int                      total  = 0;
 
     for (const Ref<PanelScoreFrame>& cell : m_vPanelScoreFrames) cell->SetActive(false);
     m_lastScoreFrame->SetActive(false);
@@ -66,7 +66,8 @@ void PanelScore3LinePlayer::Play(int currentFrame) {
         total += record ? record->Score : 0;
         const int place = frame - (end - m_viewFrameCount);
         if (place < 0) continue;
-        PanelScoreFrame* cell = frame == board.MaxFrame() - 1 ? m_lastScoreFrame.Get() : m_vPanelScoreFrames[static_cast<size_t>(place)].Get();
+        PanelScoreFrame* cell =
+            frame == board.MaxFrame() - 1 ? m_lastScoreFrame.Get() : m_vPanelScoreFrames[static_cast<size_t>(place)].Get();
         cell->Init(frame + 1);
         cell->Play(last == m_bowlingPlayer, last && last->CurrentFrame() == frame + 1, record ? total : 0, record);
         cell->SetActive(true);

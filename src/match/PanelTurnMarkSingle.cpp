@@ -18,9 +18,11 @@ void PanelTurnMarkSingle::Play(int frame) {
     SetLocalPosition({});
     Owner()->SetLocalScale({1, 1, 1});
     const BowlingPlayer& player = *BowlingPlayerManager::Instance()->CurrentPlayer();
-    const std::string    goal = std::to_string(PanelGameTopSingle::ClearScore()), score = std::to_string(player.ScoreBoard().TotalScore());
+    const std::string    goal   = std::to_string(PanelGameTopSingle::ClearScore()),
+                      score     = std::to_string(player.ScoreBoard().TotalScore());
     labelFrame->SetText(LocalMgr::Get("Frame", frame));
-    for (const auto& [label, text] : {std::pair(labelClearScore, goal), {LastlabelClearScore, goal}, {labelCurScore, score}, {LastlabelCurScore, score}})
+    for (const auto& [label, text] :
+         {std::pair(labelClearScore, goal), {LastlabelClearScore, goal}, {labelCurScore, score}, {LastlabelCurScore, score}})
         label->SetText(text);
     const char* clip = player.IsMaxFrame() ? "TurnSingleLastTurn" : "TurnSingle";
     _animation()->Play(clip);

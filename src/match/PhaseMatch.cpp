@@ -97,9 +97,9 @@ void PhaseMatch::OpenFrame() {
 }
 
 void PhaseMatch::PlayIntro(bool isResetFrame) {
-    const Ref<BowlingPins> pins       = Lane().bowlingPins();
-    const bool             isMine     = m_currentPlayer->IsMine();
-    bool                   isDelayed  = false;
+    const Ref<BowlingPins> pins      = Lane().bowlingPins();
+    const bool             isMine    = m_currentPlayer->IsMine();
+    bool                   isDelayed = false;
     pins->Reset(isResetFrame);
     if (GameManager::Instance()->IsTrickShot()) {
         if (const auto layout = HurdleManager::Instance()->GetTrickShotInfo(m_currentPlayer->CurrentFrame()))

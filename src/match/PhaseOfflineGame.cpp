@@ -101,9 +101,9 @@ void PhaseOfflineGame::OnFrame() {
 }
 
 void PhaseOfflineGame::EndRound() {
-    const bool        isGutter = StopThrow();
-    const BowlingPins& pins    = *Lane().bowlingPins().Get();
-    m_nextPinStates            = pins.PinState();
+    const bool         isGutter = StopThrow();
+    const BowlingPins& pins     = *Lane().bowlingPins().Get();
+    m_nextPinStates             = pins.PinState();
     m_currentPlayer->EndRound(pins.FallCount(), isGutter);
     BowlingGameSystem::Instance()->SetLastRoundInfo(m_currentPlayer);
     if (m_currentPlayer->IsMaxFrame() && m_currentPlayer->IsFrameComplete()) return EndGame();

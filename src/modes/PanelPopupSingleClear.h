@@ -27,8 +27,8 @@ private:
     Ref<Label>  m_LBStageNum, labelScore;
     Action<>    m_back;
 
-    FIELDS(ObjSingleCenter, ObjSingleCongratulation, ObjOffLineCongratulation, btnRetry, btnConnect, btnClose, m_ObjLeft, m_ObjRight,
-           m_LBStageNum, OPTIONAL(labelScore))
+    FIELDS(ObjSingleCenter, ObjSingleCongratulation, ObjOffLineCongratulation, btnRetry, btnConnect, btnClose, m_ObjLeft,
+           m_ObjRight, m_LBStageNum, OPTIONAL(labelScore))
     OPERATIONS(OnClose, OnRetry, OnConnect)
 };
 

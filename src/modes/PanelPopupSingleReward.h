@@ -8,7 +8,9 @@ namespace bowling {
 
 class PanelPopupSingleReward : public UIPopupPanel {
 public:
-    void SetInfo(const CReward& reward, const Action<>& ok, bool bTutorial) { m_reward = reward, m_ok = ok, m_bTutorial = bTutorial; }
+    void SetInfo(const CReward& reward, const Action<>& ok, bool bTutorial) {
+        m_reward = reward, m_ok = ok, m_bTutorial = bTutorial;
+    }
 
 private:
     CReward  m_reward;

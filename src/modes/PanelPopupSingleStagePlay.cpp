@@ -28,7 +28,8 @@ void PanelPopupSingleStagePlay::OnEnter() {
     GameManager& game      = *GameManager::Instance();
     game.CurMissionGroupID = m_nMissionID;
     game.CurChallengeID    = m_nChallengeID;
-    StageManager::Instance()->SetStageIndex(m_nStageID, CommonDefine::StageObjectKeys::My, EquipmentManager::Instance()->CurrentLaneId());
+    StageManager::Instance()->SetStageIndex(m_nStageID, CommonDefine::StageObjectKeys::My,
+                                            EquipmentManager::Instance()->CurrentLaneId());
     PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::SingleGameReady);
 }
 

@@ -11,7 +11,8 @@ COMPONENT(PanelSingleTutorialIntro, UIPopupPanel)
 void PanelSingleTutorialIntro::Play() {
     SetActive(true);
     AudioManager::Instance()->PlayAudioClip(openAudioClip, AudioType::Effect);
-    m_LBStageDesc->SetText(LocalMgr::Get("PanelSingleIntro_StageDesc", ShardConfigInfo::Instance()->TutorialChallengeClearScore()));
+    m_LBStageDesc->SetText(
+        LocalMgr::Get("PanelSingleIntro_StageDesc", ShardConfigInfo::Instance()->TutorialChallengeClearScore()));
 }
 
 }  // namespace bowling

@@ -13,7 +13,7 @@ namespace bowling {
 /// The gutters glow in the colour of the player whose turn it is. When the last pin falls the lane celebrates, and for a
 /// strike time holds its breath.
 class LaneLights final : public SceneComponent {
-    using Glow = std::shared_ptr<Material>;
+    using Glow                      = std::shared_ptr<Material>;
     static constexpr float SlowTime = 0.35f, SlowFor = 0.4f;
 
     void Step() override {

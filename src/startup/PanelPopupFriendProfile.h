@@ -9,7 +9,7 @@ class BowlingPlayer;
 
 class PanelPopupFriendProfile : public UIPopupPanel {
 public:
-    void SetPlayer(BowlingPlayer* bowlingPlayer) { m_player = bowlingPlayer; }
+    void               SetPlayer(BowlingPlayer* bowlingPlayer) { m_player = bowlingPlayer; }
     inline static bool IsPopup = false;  ///< while it is shown
 
 private:

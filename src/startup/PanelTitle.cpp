@@ -16,7 +16,8 @@ void PanelTitle::OnIn(bool) {
     const int month = WallClock::Now().Month();
     if (goSnowParticle && (month == 12 || month <= 2)) goSnowParticle->SetActive(true);
     if (LabelTest) LabelTest->SetActive(false);
-    labelVersion->SetText(LocalMgr::Get("Title_Version", std::string(ClientVersion::ClientVersionText), std::string(ClientVersion::app_bundleVersion)));
+    labelVersion->SetText(LocalMgr::Get("Title_Version", std::string(ClientVersion::ClientVersionText),
+                                        std::string(ClientVersion::app_bundleVersion)));
     inloopAnimationObject->Play(loopAnimation);
     gaugeLoading->SetValue(0);
 }

@@ -7,7 +7,7 @@
 namespace engine {
 class Gauge;
 class Label;
-}
+}  // namespace engine
 
 namespace bowling {
 
@@ -28,8 +28,8 @@ private:
     std::string     loopAnimation;
     TitleState      m_state = TitleState::None;
 
-    FIELDS(loadingObject, ConnectingObject, OPTIONAL(goSnowParticle), OPTIONAL(LabelTest), LabelConnecting, labelLoading, labelVersion, gaugeLoading,
-           inloopAnimationObject, loopAnimation)
+    FIELDS(loadingObject, ConnectingObject, OPTIONAL(goSnowParticle), OPTIONAL(LabelTest), LabelConnecting, labelLoading,
+           labelVersion, gaugeLoading, inloopAnimationObject, loopAnimation)
 };
 
 }  // namespace bowling

@@ -7,8 +7,8 @@ namespace bowling {
 
 class PanelTitle;
 
-NAMED_ENUM(TitleState, None = -1, TitleIntro, FacebookInit, VersionCheck, LoadResource, LoadScript, WebFacebookLogin, CheckUserType,
-           Registration, Login, FacebookLogin, AppleLogin, GameServerLogin, Connected)
+NAMED_ENUM(TitleState, None = -1, TitleIntro, FacebookInit, VersionCheck, LoadResource, LoadScript, WebFacebookLogin,
+           CheckUserType, Registration, Login, FacebookLogin, AppleLogin, GameServerLogin, Connected)
 
 /// Goes from state to state. The title screen stays up until the last one, so the phase is left only when that and all
 /// popups of the way are closed.

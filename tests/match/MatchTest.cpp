@@ -40,7 +40,8 @@ protected:
 };
 
 TEST_F(Match, TheGoalIsReachedByItsOwnScore) {
-    for (const auto& [score, popup] : std::vector<std::pair<int, const char*>>{{50, "PanelPopupSingleClear"}, {49, "PanelPopupSingleFailed"}}) {
+    for (const auto& [score, popup] :
+         std::vector<std::pair<int, const char*>>{{50, "PanelPopupSingleClear"}, {49, "PanelPopupSingleFailed"}}) {
         BowlingGameSystem::Instance()->EndGame(score, 0, false, true, 0);
         PhaseManager::Instance()->ChangePhase(Phase::OfflineGameResult);
         RunFor(0.5f);
@@ -93,7 +94,8 @@ TEST_F(Match, TheCompactBoardShowsTheLastFrames) {
         for (const char slot : {'0', '1', '2'}) {
             Object& cell = const_cast<Object&>(*cells[4]);
             if (const Object* strike = cell.FindBelow(std::string("strikes") + slot); strike && strike->IsActive()) last += 'X';
-            if (const Object* label = cell.FindBelow(std::string("labelPinFallCounts") + slot)) last += label->Get<Label>()->Text();
+            if (const Object* label = cell.FindBelow(std::string("labelPinFallCounts") + slot))
+                last += label->Get<Label>()->Text();
         }
         EXPECT_EQ(last, one.last);
     }
