@@ -10,7 +10,8 @@ namespace bowling::CommonDefine {
 
 std::string qna_url(std::string_view product, std::string_view userID, std::string_view version) {
     const std::string address = Settings::Text("SupportAddress");
-    return address.empty() ? "" : Utility::MailLink(address, Format("{0} {1} ({2}) - {3}", product, StoreTypeString, userID, version));
+    return address.empty() ? ""
+                           : Utility::MailLink(address, Format("{0} {1} ({2}) - {3}", product, StoreTypeString, userID, version));
 }
 
 bool IsValidOsType(std::string_view osType) {
@@ -43,7 +44,8 @@ std::string NumberToOrdinalString(int number) {
 }
 
 std::string NumberToRankString(int number) {
-    return number >= 1 && number <= 3 ? Localisation::Get("Rank" + std::to_string(number)) : Localisation::Get("RankNumber", number);
+    return number >= 1 && number <= 3 ? Localisation::Get("Rank" + std::to_string(number))
+                                      : Localisation::Get("RankNumber", number);
 }
 
 std::string PIDToUID(int pid) { return Format("{0:000000000}", int64_t{pid} + 9999); }

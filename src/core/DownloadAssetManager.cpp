@@ -28,13 +28,15 @@ void DownloadAssetManager::LoadInfo() {
         int storeType = 0;
     };
     m_dictAssetInfos.clear();
-    for (const auto& row : ReadTable<Row>("New_RefDownloadAssetInfo_U5.xts", {{"AssetId", &Row::assetID},
-                                                                              {"OSType", &Row::storeType},
-                                                                              {"Url", &Row::url},
-                                                                              {"Version", &Row::version}}))
-        if (row->storeType != static_cast<int>(CommonDefine::StoreType)) continue;
-        else if (Files::IsPlainName(row->assetID)) m_dictAssetInfos[row->assetID] = *row;
-        else LogWarning("\"", row->assetID, "\" cannot be the name of an asset pack; it is passed over");
+    for (const auto& row : ReadTable<Row>(
+             "New_RefDownloadAssetInfo_U5.xts",
+             {{"AssetId", &Row::assetID}, {"OSType", &Row::storeType}, {"Url", &Row::url}, {"Version", &Row::version}}))
+        if (row->storeType != static_cast<int>(CommonDefine::StoreType))
+            continue;
+        else if (Files::IsPlainName(row->assetID))
+            m_dictAssetInfos[row->assetID] = *row;
+        else
+            LogWarning("\"", row->assetID, "\" cannot be the name of an asset pack; it is passed over");
 }
 
 void DownloadAssetManager::Preload() {
@@ -62,13 +64,16 @@ static std::string Mount(const DownloadAssetManager::AssetInfo& info) {
 }
 
 void DownloadAssetManager::Queue(const AssetInfo& info) {
-    const bool isWaiting = std::any_of(m_preloadAssetInfos.begin(), m_preloadAssetInfos.end(),
-                                       [&](const Waiting& waiting) { return waiting.info.assetID == info.assetID; });
+    const bool      isWaiting = std::any_of(m_preloadAssetInfos.begin(), m_preloadAssetInfos.end(),
+                                            [&](const Waiting& waiting) { return waiting.info.assetID == info.assetID; });
     std::error_code ignored;
     if (IsAsset(info.assetID) || isWaiting) return;
-    if (info.url.find("://") == info.url.npos) m_dictAssetBundles[info.assetID] = info.url;
-    else if (fs::is_directory(FolderOf(info), ignored)) m_dictAssetBundles[info.assetID] = Mount(info);
-    else m_preloadAssetInfos.push_back({info});
+    if (info.url.find("://") == info.url.npos)
+        m_dictAssetBundles[info.assetID] = info.url;
+    else if (fs::is_directory(FolderOf(info), ignored))
+        m_dictAssetBundles[info.assetID] = Mount(info);
+    else
+        m_preloadAssetInfos.push_back({info});
 }
 
 // ---- loading -------------------------------------------------------------------------------------------------------
@@ -86,7 +91,8 @@ static bool Unpack(std::string archive, std::string folder, std::string assetID)
         if (!bytes || !Files::WriteAtomic(beside + "/" + path, *bytes)) return false;
     }
     for (const auto& entry : fs::directory_iterator(fs::path(folder).parent_path(), failure))
-        if (entry.path().filename().string().starts_with(assetID + "@") && entry.path() != beside) fs::remove_all(entry.path(), failure);
+        if (entry.path().filename().string().starts_with(assetID + "@") && entry.path() != beside)
+            fs::remove_all(entry.path(), failure);
     fs::rename(beside, folder, failure);
     return !failure;
 }
@@ -107,7 +113,8 @@ Routine DownloadAssetManager::Download(Waiting next) {
     co_await Until([this] { return m_currentLoad->IsDone(); });
     std::string error = m_currentLoad->Reply().error;
     if (error.empty()) {  // unpacking takes longer than a frame
-        std::future<bool> unpacked = std::async(std::launch::async, Unpack, m_currentLoad->Reply().bytes, FolderOf(next.info), next.info.assetID);
+        std::future<bool> unpacked =
+            std::async(std::launch::async, Unpack, m_currentLoad->Reply().bytes, FolderOf(next.info), next.info.assetID);
         co_await Until([&] { return unpacked.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
         if (!unpacked.get()) error = "it is no whole pack";
     }
@@ -151,7 +158,8 @@ std::string DownloadAssetManager::DefaultPath(std::string_view assetID, std::str
     if (name == AssetBundleDefine::stage_asset) return cstDefaultStage_Path;
     if (name == AssetBundleDefine::stage_emblem_name)
         return assetID.find("Stage_LosAngeles") != assetID.npos ? cstDefaultStageTutorialEmblem_Path : cstDefaultStageEmblem_Path;
-    if (name == AssetBundleDefine::stage_icon_name || name == AssetBundleDefine::stage_subcategory_name) return cstDefaultStageEmblem_Path;
+    if (name == AssetBundleDefine::stage_icon_name || name == AssetBundleDefine::stage_subcategory_name)
+        return cstDefaultStageEmblem_Path;
     if (name == AssetBundleDefine::stage_bar_name) return cstDefaultStageBar_Path;
     if (name == AssetBundleDefine::stage_smallbar_name) return cstDefaultStageSmallBar_Path;
     return assetID == AssetBundleDefine::hurdle_assetid ? cstDefaultHurdleSet_Path + std::string(name) : std::string();

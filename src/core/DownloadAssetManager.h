@@ -49,8 +49,10 @@ private:
 
     template <class T>
     static std::shared_ptr<T> Load(const std::string& path) {
-        if constexpr (requires { T::Load(path); }) return T::Load(path);
-        else return Resources::Load<T>(path);
+        if constexpr (requires { T::Load(path); })
+            return T::Load(path);
+        else
+            return Resources::Load<T>(path);
     }
     static std::string DefaultPath(std::string_view assetID, std::string_view name);
 

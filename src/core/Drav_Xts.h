@@ -9,7 +9,7 @@ namespace bowling::Drav_Xts {
 std::string& Decrypt(std::string& btEncrypted);
 
 /// One file into another, either way. False if one of them cannot be opened.
-bool DecryptFile(const std::string& sInputFilename, const std::string& sOutputFilename);
+bool        DecryptFile(const std::string& sInputFilename, const std::string& sOutputFilename);
 inline bool EncryptFile(const std::string& sInputFilename, const std::string& sOutputFilename) {
     return DecryptFile(sInputFilename, sOutputFilename);
 }

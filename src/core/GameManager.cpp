@@ -32,8 +32,9 @@ bool GameManager::IsMatchingPin100() const {
 
 int GameManager::GetEntryChipRate() const {
     const ShardConfigInfo& config = *ShardConfigInfo::Instance();
-    const auto [limit, rate]      = IsWithFriendGame() ? std::pair(config.FriendsRebattleLimitGrowthCount(), config.FriendsRebattleGrowthRate())
-                                                       : std::pair(config.RebattleLimitGrowthCount(), config.RebattleGrowthRate());
+    const auto [limit, rate]      = IsWithFriendGame()
+                                        ? std::pair(config.FriendsRebattleLimitGrowthCount(), config.FriendsRebattleGrowthRate())
+                                        : std::pair(config.RebattleLimitGrowthCount(), config.RebattleGrowthRate());
     return RematchCount <= limit ? rate : 1;
 }
 

@@ -86,7 +86,8 @@ private:
             const std::string address = manager.m_qPatchFiles.front();
             for (int attempt = 1;; ++attempt) {
                 isAnswered = isStored = false;
-                WWWManager::Instance()->LoadWWWAsync(DownLoadTypes::Texture, address, {.onCallback = Bind<&Patch::OnLoaded>(this)});
+                WWWManager::Instance()->LoadWWWAsync(DownLoadTypes::Texture, address,
+                                                     {.onCallback = Bind<&Patch::OnLoaded>(this)});
                 co_await Until([this] { return isAnswered; });
                 if (isStored) break;
                 LogWarning("the data file ", address, " did not arrive whole, attempt ", attempt, " of ", Attempts);
@@ -99,7 +100,7 @@ private:
                 co_await Seconds(static_cast<float>(1 << (attempt - 1)));
             }
         }
-        manager.m_isPatching                          = false;
+        manager.m_isPatching                         = false;
         manager.m_versions[VersionIndex(serverType)] = version;
         Files::WriteAtomic(InCache(GetVersionFileName(serverType)), std::to_string(version));
         Owner()->Destroy();
@@ -117,8 +118,10 @@ void ResourceManager::ProcessPatch(eServerType serverType, int patchVersion, std
     if (m_patch) m_patch->Owner()->Destroy();
     m_qPatchFiles.clear();
     for (const std::string& address : files)
-        if (TableName(address).empty()) LogWarning("the server offers ", address, " as a data file; it is none and stays there");
-        else m_qPatchFiles.push_back(address);
+        if (TableName(address).empty())
+            LogWarning("the server offers ", address, " as a data file; it is none and stays there");
+        else
+            m_qPatchFiles.push_back(address);
     m_iPatchFileCount = m_qPatchFiles.size();
     m_isPatchFailed   = false;
     m_isPatching      = !files.empty();

@@ -37,7 +37,8 @@ private:
     class Patch;
 
     static constexpr const char* VersionFiles[]    = {"Dev_rv", "Real_rv", "Review_rv"};
-    static constexpr int         BuiltInVersions[] = {ClientVersion::ResDevVersion, ClientVersion::ResRealVersion, ClientVersion::ResReviewVersion};
+    static constexpr int         BuiltInVersions[] = {ClientVersion::ResDevVersion, ClientVersion::ResRealVersion,
+                                                      ClientVersion::ResReviewVersion};
     /// Each kind of server has data files of its own version; the first and the last share one.
     static constexpr size_t VersionIndex(eServerType type) { return static_cast<size_t>(type) % 3; }
 

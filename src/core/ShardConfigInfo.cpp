@@ -40,27 +40,36 @@ static bool DateOr(DateTime fallback, std::string_view text, DateTime& value) {
 // ---- loading -------------------------------------------------------------------------------------------------------
 
 void ShardConfigInfo::SetValue(std::string_view configName, std::string_view value) {
-    using Self = ShardConfigInfo;
-    using Read = bool (*)(Self & self, std::string_view text);
-#define SETTING(Type, name, key, initial, read) {key, [](Self& self, std::string_view text) { return read(text, self.m_##name); }},
+    using Self     = ShardConfigInfo;
+    using Read     = std::function<bool(Self & self, std::string_view text)>;
+    const auto url = [](ProductType type) -> Read {
+        return [=](Self& self, std::string_view text) { return text.empty() || (self.m_dictEventURL.emplace(type, text), true); };
+    };
+    const auto tier = [](size_t index) -> Read {
+        return [=](Self& self, std::string_view text) { return ReadCell(text, self.m_nHelpShiftTier[index]); };
+    };
+#define SETTING(Type, name, key, initial, read) \
+    {key, [](Self& self, std::string_view text) { return read(text, self.m_##name); }},
 #define HIDDEN SETTING
-#define EVENT_URL(type) \
-    {"EventURL_" #type, [](Self& self, std::string_view text) { return text.empty() || (self.m_dictEventURL.emplace(ProductType::type, text), true); }},
-#define TIER(number) \
-    {"HelpShiftTier" #number, [](Self& self, std::string_view text) { return ReadCell(text, self.m_nHelpShiftTier[number - 1]); }},
     static const std::unordered_map<std::string_view, Read> settings = {
 #include "core/ShardConfigEntries.inc"
-        EVENT_URL(Cash) EVENT_URL(Chip) EVENT_URL(Ticket) EVENT_URL(Diamond)
-        TIER(1) TIER(2) TIER(3) TIER(4) TIER(5)
+        {"EventURL_Cash", url(ProductType::Cash)},
+        {"EventURL_Chip", url(ProductType::Chip)},
+        {"EventURL_Ticket", url(ProductType::Ticket)},
+        {"EventURL_Diamond", url(ProductType::Diamond)},
+        {"HelpShiftTier1", tier(0)},
+        {"HelpShiftTier2", tier(1)},
+        {"HelpShiftTier3", tier(2)},
+        {"HelpShiftTier4", tier(3)},
+        {"HelpShiftTier5", tier(4)},
         {"TutorialJumpHurdle", [](Self& self, std::string_view text) { return ReadCell(text, self.m_strTutorialJumpHurdle); }},
         {"KoreanSpecialProduct", [](Self& self, std::string_view text) { return ReadCell(text, self.m_KoreanSpecialProduct); }},
-        {"SurveyStartDate", [](Self& self, std::string_view text) { return DateOr(DateTime::Max(), text, self.m_SurveyStartTime); }},
+        {"SurveyStartDate",
+         [](Self& self, std::string_view text) { return DateOr(DateTime::Max(), text, self.m_SurveyStartTime); }},
         {"SurveyEndDate", [](Self& self, std::string_view text) { return DateOr(DateTime::Min(), text, self.m_SurveyEndTime); }},
     };
 #undef SETTING
 #undef HIDDEN
-#undef EVENT_URL
-#undef TIER
     const auto found = settings.find(configName);
     if (found != settings.end() && !found->second(*this, value) && !value.empty())
         LogWarning("the setting ", configName, " cannot be \"", value, "\"; it stays as it was");

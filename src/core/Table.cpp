@@ -17,8 +17,8 @@ std::vector<std::string> SplitList(std::string_view text) {
     return items;
 }
 
-bool ReadRows(std::string_view fileName, bool isBuiltIn, std::span<const std::string_view> columns, const std::function<void()>& addRow,
-              const std::function<bool(size_t, std::string_view)>& setCell) {
+bool ReadRows(std::string_view fileName, bool isBuiltIn, std::span<const std::string_view> columns,
+              const std::function<void()>& addRow, const std::function<bool(size_t, std::string_view)>& setCell) {
     ResourceManager& files  = *ResourceManager::Instance();
     const auto       stored = isBuiltIn ? files.GetBuiltInData(fileName) : files.GetCacheData(fileName);
     if (!stored) return LogError("there is no table ", fileName, "; it counts as empty"), true;

@@ -46,8 +46,10 @@ template <class T>
 bool ReadCell(std::string_view text, std::vector<T>& list) {
     std::vector<T> read;
     for (const std::string& item : SplitList(text))
-        if (T value{}; ReadCell(item, value)) read.push_back(std::move(value));
-        else return false;
+        if (T value{}; ReadCell(item, value))
+            read.push_back(std::move(value));
+        else
+            return false;
     list = std::move(read);
     return true;
 }
@@ -74,20 +76,22 @@ class Column {
 public:
     template <class Base, class T>
     Column(std::string_view name, T Base::*member)
-        : name(name), read([member](Row& row, std::string_view text) { return ReadCell(text, row.*member); }) {}
+        : name(name),
+          read([member](Row& row, std::string_view text) { return ReadCell(text, row.*member); }) {}
     template <class Base>
     Column(std::string_view name, float Base::*member, double factor)
-        : name(name), read([=](Row& row, std::string_view text) { return ReadCell(text, row.*member, factor); }) {}
+        : name(name),
+          read([=](Row& row, std::string_view text) { return ReadCell(text, row.*member, factor); }) {}
     Column(std::string_view name, std::function<bool(Row&, std::string_view)> read) : name(name), read(std::move(read)) {}
 
-    std::string_view                             name;
+    std::string_view                            name;
     std::function<bool(Row&, std::string_view)> read;
 };
 
 /// Reads a table whose rows are anything: `addRow` begins one, `setCell` fills its column of that index. False if it is a
 /// downloaded one with a cell that makes no sense: then the built-in one is to be read.
-bool ReadRows(std::string_view fileName, bool isBuiltIn, std::span<const std::string_view> columns, const std::function<void()>& addRow,
-              const std::function<bool(size_t column, std::string_view text)>& setCell);
+bool ReadRows(std::string_view fileName, bool isBuiltIn, std::span<const std::string_view> columns,
+              const std::function<void()>& addRow, const std::function<bool(size_t column, std::string_view text)>& setCell);
 
 /// All rows in the order of the file. What a row does not say keeps the default that its struct gives.
 template <class Row>
@@ -112,7 +116,8 @@ template <class Row>
 TableRows<Row> ReadTable(std::string_view fileName, int Row::*key, const std::vector<Column<Row>>& columns) {
     TableRows<Row> rows;
     for (auto& row : ReadTable<Row>(fileName, columns))
-        if (!rows.try_emplace((*row).*key, row).second) LogWarning(fileName, " has several rows ", (*row).*key, "; the first one counts");
+        if (!rows.try_emplace((*row).*key, row).second)
+            LogWarning(fileName, " has several rows ", (*row).*key, "; the first one counts");
     return rows;
 }
 /// None if there is no such row.

@@ -17,7 +17,8 @@ void Tables(benchmark::State& state) {
         for (const std::string& path : Resources::List("Res/xts", ".xts")) {
             const std::string name  = path.substr(path.rfind('/') + 1);
             const auto        start = std::chrono::steady_clock::now();
-            benchmark::DoNotOptimize(ReadTable<std::string>(name + ".xts", {{"ID", [](std::string& row, std::string_view text) { return row = text, true; }}}));
+            benchmark::DoNotOptimize(ReadTable<std::string>(
+                name + ".xts", {{"ID", [](std::string& row, std::string_view text) { return row = text, true; }}}));
             total[name] += std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
         }
     for (const auto& [name, microseconds] : total) state.counters[name] = microseconds / static_cast<double>(state.iterations());

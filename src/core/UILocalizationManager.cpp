@@ -62,12 +62,18 @@ void UILocalizationManager::ReadLocalInfo(std::vector<LocalInfo>& list) {
             if (line == tag.size()) continue;
             LocalData&             data = info.languages[std::string(tag.substr(0, line))];
             const std::string_view what = tag.substr(line);
-            if (what == "_font") data.fontName = reader.Text();
-            else if (what == "_space_x") ReadValue(reader.Text(), data.spaceX);
-            else if (what == "_space_y") ReadValue(reader.Text(), data.spaceY);
-            else if (what == "_ScaleRev") ReadValue(reader.Text(), data.scaleRev);
-            else if (what == "_pos_x") ReadValue(reader.Text(), data.posX);
-            else if (what == "_pos_y") ReadValue(reader.Text(), data.posY);
+            if (what == "_font")
+                data.fontName = reader.Text();
+            else if (what == "_space_x")
+                ReadValue(reader.Text(), data.spaceX);
+            else if (what == "_space_y")
+                ReadValue(reader.Text(), data.spaceY);
+            else if (what == "_ScaleRev")
+                ReadValue(reader.Text(), data.scaleRev);
+            else if (what == "_pos_x")
+                ReadValue(reader.Text(), data.posX);
+            else if (what == "_pos_y")
+                ReadValue(reader.Text(), data.posY);
         }
     }
 }

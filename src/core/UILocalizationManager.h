@@ -17,7 +17,9 @@ public:
     const std::vector<std::string>& GetLanguageList() const { return Localisation::Languages(); }
 
     template <class... Values>
-    std::string Get(std::string_view strKey, const Values&... args) const { return Localisation::Get(strKey, args...); }
+    std::string Get(std::string_view strKey, const Values&... args) const {
+        return Localisation::Get(strKey, args...);
+    }
 
 private:
     /// How a font of the theme looks in one language.

@@ -5,17 +5,7 @@
 
 namespace bowling::TethraSocket {
 
-namespace {
-
-constexpr double AttemptEvery = 2, SuccessWithin = 10;
-
-const char* NameOf(State state) {
-    constexpr const char* names[] = {"None",      "FirstConnection", "ReConnection", "ReConnectionWait", "Connected",
-                                     "Certified", "SocketError",     "Closed",       "ChangeServer"};
-    return names[static_cast<int>(state)];
-}
-
-}  // namespace
+static constexpr double AttemptEvery = 2, SuccessWithin = 10;
 
 template <class... Parts>
 void Client::Log(const Parts&... parts) {
@@ -50,9 +40,9 @@ bool Client::ChangeServer(const std::string& changeServerIP, uint16_t changePort
     SendSessionData({.type = SessionDataType::Closed});
     Disconnect();
     Log("Socket Disconnect....");
-    connectionParam.changeServerIP = changeServerIP;
+    connectionParam.changeServerIP   = changeServerIP;
     connectionParam.changeServerPort = changePort;
-    isChangeServer = true;
+    isChangeServer                   = true;
     return ChangeState(State::ChangeServer);
 }
 
@@ -92,7 +82,7 @@ bool Client::ChangeState(State newState, const ErrorInfo& info) {
     double now = clock();
     if (state == State::ReConnection || state == State::ReConnectionWait || state == State::Connected)
         reconnectionTotalDelay += now - stateChangedTime;
-    oldState = std::exchange(state, newState);
+    oldState         = std::exchange(state, newState);
     stateChangedTime = now;
 
     switch (newState) {
@@ -104,7 +94,8 @@ bool Client::ChangeState(State newState, const ErrorInfo& info) {
             RaiseReConnectionProc();
             return true;
         case State::Connected:
-            sessionData.type = oldState == State::FirstConnection ? SessionDataType::FirstConnection : SessionDataType::ReConnection;
+            sessionData.type =
+                oldState == State::FirstConnection ? SessionDataType::FirstConnection : SessionDataType::ReConnection;
             sessionData.recvedLastPacketIndex = messageQueue.recvPacketCount;
             SendSessionData(sessionData);
             return true;
@@ -114,7 +105,7 @@ bool Client::ChangeState(State newState, const ErrorInfo& info) {
             if (oldState == State::Certified) {
                 Log("UnHappyNetworkBegin ---- !!!!!!");
                 if (!OnUnHappyNetworkBegin.IsEmpty()) {
-                    unHappyNetwork = true;
+                    unHappyNetwork          = true;
                     unHappyNetworkBeginTime = now;
                     OnUnHappyNetworkBegin(now);
                 }
@@ -136,10 +127,10 @@ bool Client::ChangeState(State newState, const ErrorInfo& info) {
 
 bool Client::Certify() {
     bool isFirst = std::exchange(firstConnection, false), isMoved = std::exchange(isChangeServer, false);
-    reconnectionCount = 0;
+    reconnectionCount      = 0;
     reconnectionTotalDelay = 0;
-    // Before any handler can send: what was missed comes first. Before the first certification nothing was sent, and whoever asked
-    // has been told so.
+    // Before any handler can send: what was missed comes first. Before the first certification nothing was sent, and whoever
+    // asked has been told so.
     if (isFirst)
         messageQueue.msgs.clear();
     else
@@ -162,7 +153,8 @@ void Client::ReSend() {
     messageQueue.RecvLastPacketFromTarget(sessionData.recvedLastPacketIndex);
     if (!connectionParam.attachProxy) return;
     for (const CustomMessage& message : messageQueue.msgs) {
-        connectionParam.attachProxy->RmiProxy::RmiSend({&message.hostID, 1}, message.rmiContext, message.msg, message.rmiName, message.rmiID);
+        connectionParam.attachProxy->RmiProxy::RmiSend({&message.hostID, 1}, message.rmiContext, message.msg, message.rmiName,
+                                                       message.rmiID);
         Log("ReConnection ReSend.... HostID : ", message.hostID, "  Index : ", message.index);
     }
 }
@@ -173,11 +165,11 @@ bool Client::OpenClient() {
     client->AttachProxy(connectionParam.attachProxy);
     client->AttachStub(connectionParam.attachStub);
     client->JoinServerComplete = [this](const ErrorInfo& info) { HandleJoinServerComplete(info); };
-    client->Error = [this](const ErrorInfo& info) { HandleError(info); };
-    client->LeaveServer = [this](const ErrorInfo& info) { HandleLeaveServer(info); };
-    client->Exception = [this](HostId, const std::string& text) { HandleException(text); };
+    client->Error              = [this](const ErrorInfo& info) { HandleError(info); };
+    client->LeaveServer        = [this](const ErrorInfo& info) { HandleLeaveServer(info); };
+    client->Exception          = [this](HostId, const std::string& text) { HandleException(text); };
     client->Warning = client->Information = [this](const ErrorInfo& info) { Log(info.comment); };
-    client->NoRmiProcessed = [this](RmiId id) { OnNoRmiProcessed(id); };
+    client->NoRmiProcessed                = [this](RmiId id) { OnNoRmiProcessed(id); };
     client->ReceivedUserMessage = [this](HostId, const RmiContext&, std::span<const uint8_t> bytes) { HandleUserMessage(bytes); };
     return client->Connect(connectionParam.param);
 }
@@ -251,30 +243,31 @@ void Client::ReConnectionStep() {
 void Client::ChangeServerStep() {
     ReleaseClient();
     Log("Socket Dispose....");
-    messageQueue = {};
-    sessionData = {};
-    state = State::None;
-    firstConnection = true;
-    reconnectionCount = 0;
-    reconnectionTotalDelay = 0;
-    unHappyNetwork = false;
-    connectionParam.param.serverIP = connectionParam.changeServerIP;
+    messageQueue                     = {};
+    sessionData                      = {};
+    state                            = State::None;
+    firstConnection                  = true;
+    reconnectionCount                = 0;
+    reconnectionTotalDelay           = 0;
+    unHappyNetwork                   = false;
+    connectionParam.param.serverIP   = connectionParam.changeServerIP;
     connectionParam.param.serverPort = connectionParam.changeServerPort;
     ChangeState(State::FirstConnection);
 }
 
-bool Client::NotifySendByProxy(std::span<const HostId> remotes, std::string_view rmiName, RmiId rmiID, const RmiContext& rmiContext,
-                               const Message& msg) {
+bool Client::NotifySendByProxy(std::span<const HostId> remotes, std::string_view rmiName, RmiId rmiID,
+                               const RmiContext& rmiContext, const Message& msg) {
     if (!IsLive()) return false;
     if (msg.Size() > Link::LargestBody) {  // it would break every connection that it is sent over
         engine::LogError("message ", rmiID, " ", rmiName, " is too large; it was not sent");
         return false;
     }
-    HostId host = remotes.empty() ? ServerHost : remotes[0];
+    HostId host  = remotes.empty() ? ServerHost : remotes[0];
     int    count = messageQueue.NotifySendByProxy(host, rmiName, rmiID, rmiContext, msg);
     if (count > connectionParam.accRecvPacketOverCount) {
-        ChangeState(State::Closed, {ErrorKind::Unexpected, 0,
-                                    engine::detail::Join("NotifySendByProxy ... OverCount HostID : ", host, "   Count : ", count)});
+        ChangeState(State::Closed,
+                    {ErrorKind::Unexpected, 0,
+                     engine::detail::Join("NotifySendByProxy ... OverCount HostID : ", host, "   Count : ", count)});
         return false;
     }
     return state == State::Certified;
@@ -288,14 +281,15 @@ void Client::NotifyRecvByStub(const RmiSummary& rmi) {
 }
 
 void Client::HandleUserMessage(std::span<const uint8_t> bytes) {
-    SessionData data = ByteArrayToSessionData(bytes);
+    SessionData data  = ByteArrayToSessionData(bytes);
     int         count = data.recvedLastPacketIndex;
     switch (data.type) {
         case SessionDataType::RecvedLastPacketIndex:
             if (messageQueue.RecvLastPacketFromTarget(count))
                 Log("RecvLastPacketFromTarget MsgCount ", QueueCount(), " LastIndex ", count, " ");
             else
-                Log("RecvLastPacketFromTarget OverCount .. Msg Count ", QueueCount(), ".. < ", count, " - ", messageQueue.lastPacketFromTarget, " ");
+                Log("RecvLastPacketFromTarget OverCount .. Msg Count ", QueueCount(), ".. < ", count, " - ",
+                    messageQueue.lastPacketFromTarget, " ");
             break;
         case SessionDataType::Reject:
             Log("Server Auth Reject \n");

@@ -5,14 +5,15 @@
 #include "net/CustomMessageQueue.h"
 #include "net/NetClient.h"
 #include "net/SessionData.h"
+#include "protocol/Enums.h"
 
 namespace bowling::TethraSocket {
 
-enum class State : int32_t { None, FirstConnection, ReConnection, ReConnectionWait, Connected, Certified, SocketError, Closed, ChangeServer };
+WIRE_ENUM(State, None, FirstConnection, ReConnection, ReConnectionWait, Connected, Certified, SocketError, Closed, ChangeServer)
 
 /// Where to, with what, and how patiently.
 struct ConnectionParam {
-    int                       accRecvPacketCount = 30;       ///< tells the server after this many received messages; 0: never
+    int                       accRecvPacketCount     = 30;   ///< tells the server after this many received messages; 0: never
     int                       accRecvPacketOverCount = 150;  ///< more messages than this without an answer end the session
     std::shared_ptr<RmiProxy> attachProxy;
     std::shared_ptr<RmiStub>  attachStub;
@@ -23,8 +24,8 @@ struct ConnectionParam {
 };
 
 /// Connects, shows who it is, and when the connection is lost comes back by itself and sends again what the server has missed.
-/// All events are raised inside FrameMove or the call that causes them; their handlers may call everything, but not destroy the client.
-/// Times are seconds of the client's own clock.
+/// All events are raised inside FrameMove or the call that causes them; their handlers may call everything, but not destroy the
+/// client. Times are seconds of the client's own clock.
 class Client final : public RmiLedger {
 public:
     using Clock = std::function<double()>;
@@ -42,7 +43,8 @@ public:
     bool FrameMove();
     void Close();
 
-    /// True when the message may be sent now. One that may not is kept, unless there is no session, and goes out after the reconnection.
+    /// True when the message may be sent now. One that may not is kept, unless there is no session, and goes out after the
+    /// reconnection.
     bool NotifySendByProxy(std::span<const HostId> remotes, std::string_view rmiName, RmiId rmiID, const RmiContext& rmiContext,
                            const Message& msg) override;
     void NotifyRecvByStub(const RmiSummary& rmi) override;
@@ -51,12 +53,12 @@ public:
     /// Messages that the server has not confirmed yet.
     int QueueCount() const { return messageQueue.QueueCount(); }
 
-    engine::Event<const ErrorInfo&>         OnJoinServerComplete, OnLeaveServer, OnError;
-    engine::Event<const std::string&>       OnDebugLog, OnException;
-    engine::Event<RmiId>                    OnNoRmiProcessed;
-    engine::Event<double>                   OnUnHappyNetworkBegin;
-    engine::Event<double, double>           OnUnHappyNetworkEnd;
-    engine::Event<double>                   OnChangeServerBegin, OnChangeServerEnd;
+    engine::Event<const ErrorInfo&>   OnJoinServerComplete, OnLeaveServer, OnError;
+    engine::Event<const std::string&> OnDebugLog, OnException;
+    engine::Event<RmiId>              OnNoRmiProcessed;
+    engine::Event<double>             OnUnHappyNetworkBegin;
+    engine::Event<double, double>     OnUnHappyNetworkEnd;
+    engine::Event<double>             OnChangeServerBegin, OnChangeServerEnd;
     /// An attempt to connect again. A handler may attach a new proxy and stub, and must call ReConnection with these parameters.
     /// Without a handler the client does so itself, with the old proxy and stub.
     engine::Event<ConnectionParam&> OnReConnectionProc;
@@ -93,14 +95,14 @@ private:
     SessionData                sessionData;
     State                      oldState = State::None, state = State::None;
     double                     stateChangedTime;
-    bool                       firstConnection = true;      // nothing was certified yet
-    int                        reconnectionCount = 0;       // attempts since the last certification
-    double                     reconnectionTime = 0;        // of the last attempt
-    double                     reconnectionTotalDelay = 0;  // without a session since the last certification
-    double                     reconnectionWaitDelay = 0;
-    bool                       unHappyNetwork = false;
+    bool                       firstConnection         = true;  // nothing was certified yet
+    int                        reconnectionCount       = 0;     // attempts since the last certification
+    double                     reconnectionTime        = 0;     // of the last attempt
+    double                     reconnectionTotalDelay  = 0;     // without a session since the last certification
+    double                     reconnectionWaitDelay   = 0;
+    bool                       unHappyNetwork          = false;
     double                     unHappyNetworkBeginTime = 0;
-    bool                       isChangeServer = false;
+    bool                       isChangeServer          = false;
 };
 
 }  // namespace bowling::TethraSocket

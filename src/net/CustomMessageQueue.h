@@ -22,17 +22,17 @@ struct CustomMessage {
 class CustomMessageQueue {
 public:
     /// Returns the new length.
-    int  NotifySendByProxy(HostId host, std::string_view rmiName, RmiId rmiID, const RmiContext& rmiContext, const Message& msg);
+    int NotifySendByProxy(HostId host, std::string_view rmiName, RmiId rmiID, const RmiContext& rmiContext, const Message& msg);
     /// Counts a received message.
-    int  NotifyRecvByStub() { return ++recvPacketCount; }
+    int NotifyRecvByStub() { return ++recvPacketCount; }
     /// Drops what the other side has. False, and nothing happens, if its count is none that it can have.
     bool RecvLastPacketFromTarget(int lastIndex);
 
     int QueueCount() const { return static_cast<int>(msgs.size()); }
 
-    int                       seedIndex = 1;
+    int                       seedIndex            = 1;
     int                       lastPacketFromTarget = 0;
-    int                       recvPacketCount = 0;
+    int                       recvPacketCount      = 0;
     std::deque<CustomMessage> msgs;
 };
 

@@ -20,10 +20,10 @@ using std::chrono::steady_clock;
 
 namespace {
 
-constexpr auto   AskAfter = seconds(3), DeadAfter = seconds(10), CloseWithin = seconds(1);
-constexpr size_t HeaderSize = 6, MostWaiting = 16 << 20;  // bytes that the owner has not taken, or the other side not received
-constexpr size_t SmallestPacked = 256;
-constexpr uint8_t PackedFlag = 1;
+constexpr auto    AskAfter = seconds(3), DeadAfter = seconds(10), CloseWithin = seconds(1);
+constexpr size_t  HeaderSize = 6, MostWaiting = 16 << 20;  // bytes that the owner has not taken, or the other side not received
+constexpr size_t  SmallestPacked = 256;
+constexpr uint8_t PackedFlag     = 1;
 
 std::mutex              bellGuard;
 std::condition_variable bell;
@@ -42,7 +42,7 @@ asio::io_context& Sockets() {
     static auto* sockets = [] {
         OPENSSL_init_ssl(0, nullptr);  // first, so that its own clean-up comes last
         static auto* context = new asio::io_context(1);
-        static auto* thread = new std::thread([] {
+        static auto* thread  = new std::thread([] {
             auto work = asio::make_work_guard(*context);
             context->run();
         });
@@ -59,7 +59,7 @@ asio::io_context& Sockets() {
 
 void Append(std::vector<uint8_t>& to, FrameKind kind, uint8_t flags, std::span<const uint8_t> body) {
     auto   length = static_cast<uint32_t>(body.size() + 2);
-    size_t start = to.size();
+    size_t start  = to.size();
     to.resize(start + HeaderSize + body.size());
     std::memcpy(&to[start], &length, 4);
     to[start + 4] = static_cast<uint8_t>(kind);
@@ -68,7 +68,7 @@ void Append(std::vector<uint8_t>& to, FrameKind kind, uint8_t flags, std::span<c
 }
 
 std::span<const uint8_t> AsBytes(const std::string& text) { return {reinterpret_cast<const uint8_t*>(text.data()), text.size()}; }
-std::string_view         AsText(std::span<const uint8_t> bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
+std::string_view AsText(std::span<const uint8_t> bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
 
 }  // namespace
 
@@ -76,7 +76,10 @@ std::string_view         AsText(std::span<const uint8_t> bytes) { return {reinte
 class Link::Socket : public std::enable_shared_from_this<Socket> {
 public:
     Socket(std::shared_ptr<ssl::context> tls, tcp::socket socket)
-        : tls(std::move(tls)), stream(std::move(socket), *this->tls), timer(Sockets()), resolver(Sockets()) {}
+        : tls(std::move(tls)),
+          stream(std::move(socket), *this->tls),
+          timer(Sockets()),
+          resolver(Sockets()) {}
 
     void Connect(const std::string& address, uint16_t port, const std::string& fingerprint) {
         stream.set_verify_mode(ssl::verify_peer);
@@ -85,13 +88,15 @@ public:
             return !fingerprint.empty() && certificate && PublicKeyOf(X509_get0_pubkey(certificate)) == fingerprint;
         });
         Watch();
-        resolver.async_resolve(address, std::to_string(port), [self = shared_from_this()](std::error_code error, tcp::resolver::results_type endpoints) {
-            if (error) return self->End("unknown address: " + error.message());
-            asio::async_connect(self->stream.next_layer(), endpoints, [self](std::error_code error, const tcp::endpoint&) {
-                if (error) return self->End("no connection: " + error.message());
-                self->Encrypt(ssl::stream_base::client, [] {});
-            });
-        });
+        resolver.async_resolve(address, std::to_string(port),
+                               [self = shared_from_this()](std::error_code error, tcp::resolver::results_type endpoints) {
+                                   if (error) return self->End("unknown address: " + error.message());
+                                   asio::async_connect(self->stream.next_layer(), endpoints,
+                                                       [self](std::error_code error, const tcp::endpoint&) {
+                                                           if (error) return self->End("no connection: " + error.message());
+                                                           self->Encrypt(ssl::stream_base::client, [] {});
+                                                       });
+                               });
     }
 
     void Encrypt(ssl::stream_base::handshake_type side, std::function<void()> done) {
@@ -206,7 +211,8 @@ private:
         }
         isWriting = true;
         asio::async_write(stream, asio::buffer(sending), [self = shared_from_this()](std::error_code error, size_t) {
-            if (error) return;  // the reader meets the end too, behind what is still to be read; nothing more is written until then
+            if (error)
+                return;  // the reader meets the end too, behind what is still to be read; nothing more is written until then
             self->isWriting = false;
             self->Write();
         });
@@ -215,12 +221,13 @@ private:
     void Read() {
         if (hasEnded) return;
         if (filled == input.size()) input.resize(std::max<size_t>(2 * input.size(), 32 << 10));
-        stream.async_read_some(asio::buffer(input.data() + filled, input.size() - filled), [self = shared_from_this()](std::error_code error, size_t count) {
-            if (error) return self->End("connection lost: " + error.message());
-            self->filled += count;
-            self->Unpack();
-            if (!self->isPaused) self->Read();
-        });
+        stream.async_read_some(asio::buffer(input.data() + filled, input.size() - filled),
+                               [self = shared_from_this()](std::error_code error, size_t count) {
+                                   if (error) return self->End("connection lost: " + error.message());
+                                   self->filled += count;
+                                   self->Unpack();
+                                   if (!self->isPaused) self->Read();
+                               });
     }
 
     void Resume() {
@@ -236,9 +243,9 @@ private:
             std::memcpy(&length, &input[start], 4);
             if (length < 2 || length > LargestBody + 2) return End("a frame of " + std::to_string(length) + " bytes");
             if (filled - start < 4 + length) break;
-            auto kind = static_cast<FrameKind>(input[start + 4]);
-            auto flags = input[start + 5];
-            auto body = std::span(input).subspan(start + HeaderSize, length - 2);
+            auto kind         = static_cast<FrameKind>(input[start + 4]);
+            auto flags        = input[start + 5];
+            auto body         = std::span(input).subspan(start + HeaderSize, length - 2);
             bool isSignOfLife = kind == FrameKind::Ping || kind == FrameKind::Pong;
             isGreeted |= !isSignOfLife;
             if (kind == FrameKind::Ping) Send(FrameKind::Pong, body, 0);
@@ -273,20 +280,20 @@ private:
     asio::steady_timer            timer;
     tcp::resolver                 resolver;
     std::vector<uint8_t>          input, arrived, sending;
-    size_t                        filled = 0;
+    size_t                        filled    = 0;
     steady_clock::time_point      lastHeard = steady_clock::now();
     bool isOpen = false, isGreeted = false, isWriting = false, isPaused = false, isLeaving = false, hasEnded = false;
 
     std::mutex           guard;
     std::vector<uint8_t> incoming, outgoing;
     std::string          error;
-    bool                 isWoken = false;  // what was added to `outgoing` will be found
+    bool                 isWoken   = false;  // what was added to `outgoing` will be found
     bool                 isClosing = false;
 };
 
 Link::Link(const std::string& address, uint16_t port, const std::string& fingerprint) {
     static auto tls = std::make_shared<ssl::context>(ssl::context::tlsv13_client);
-    socket = std::make_shared<Socket>(tls, tcp::socket(Sockets()));
+    socket          = std::make_shared<Socket>(tls, tcp::socket(Sockets()));
     asio::post(Sockets(), [=, socket = socket] { socket->Connect(address, port, fingerprint); });
 }
 
@@ -365,7 +372,9 @@ private:
             if (!self->acceptor.is_open()) return;
             if (error) {  // most likely out of file handles: others must close first
                 self->pause.expires_after(std::chrono::milliseconds(100));
-                return self->pause.async_wait([self](std::error_code) { if (self->acceptor.is_open()) self->Wait(); });
+                return self->pause.async_wait([self](std::error_code) {
+                    if (self->acceptor.is_open()) self->Wait();
+                });
             }
             auto link = std::make_shared<Link::Socket>(self->tls, std::move(socket));
             link->Watch();
@@ -389,7 +398,7 @@ Listener::Listener(const std::string& address, uint16_t port, const std::string&
     door->Open(address, port, privateKey);
 }
 Listener::~Listener() { door->Close(); }
-uint16_t Listener::Port() const { return door->port; }
+uint16_t              Listener::Port() const { return door->port; }
 std::unique_ptr<Link> Listener::Accept() {
     auto socket = door->Take();
     return std::unique_ptr<Link>(socket ? new Link(std::move(socket)) : nullptr);

@@ -65,14 +65,14 @@ void NetClient::Handle(const Frame& frame) {
             return;
         case FrameKind::User: {
             RmiContext context = RmiContext::SecureReliable();
-            context.sentFrom = ServerHost;
+            context.sentFrom   = ServerHost;
             if (HasServerConnection()) Report(ReceivedUserMessage, ServerHost, context, frame.body);
             return;
         }
-        case FrameKind::Bye:
-            return End({ErrorKind::ConnectionLost, 0, "the server has closed the connection"}, true);
+        case FrameKind::Bye: return End({ErrorKind::ConnectionLost, 0, "the server has closed the connection"}, true);
         default:
-            Report(Warning, ErrorInfo{ErrorKind::Unexpected, static_cast<int32_t>(frame.kind), "a frame of unknown kind was ignored"});
+            Report(Warning,
+                   ErrorInfo{ErrorKind::Unexpected, static_cast<int32_t>(frame.kind), "a frame of unknown kind was ignored"});
     }
 }
 
@@ -84,9 +84,7 @@ void NetClient::HandleRmi(const Frame& frame) {
         auto compression = frame.isPacked ? CompressionMode::Zip : CompressionMode::None;
         isKnown = stub && stub->ProcessReceivedMessage({reader, ServerHost, false, EncryptionMode::Secure, compression}, nullptr);
         failure = reader.Error();
-    } catch (const std::exception& exception) {
-        failure = exception.what();
-    }
+    } catch (const std::exception& exception) { failure = exception.what(); }
     if (isOver) return;
     if (!failure.empty()) return Report(Exception, ServerHost, failure);
     if (isKnown) return;

@@ -11,11 +11,18 @@ namespace bowling {
 
 class Link;
 
-enum class ErrorKind : int32_t { Ok = 0, Unexpected = 1, ConnectionFailed = 2, ConnectionLost = 3, Refused = 4, ExceptionFromUserFunction = 31 };
+enum class ErrorKind : int32_t {
+    Ok                        = 0,
+    Unexpected                = 1,
+    ConnectionFailed          = 2,
+    ConnectionLost            = 3,
+    Refused                   = 4,
+    ExceptionFromUserFunction = 31
+};
 
 /// What a report is about.
 struct ErrorInfo {
-    ErrorKind   kind = ErrorKind::Ok;
+    ErrorKind   kind   = ErrorKind::Ok;
     int32_t     detail = 0;
     std::string comment;
     HostId      remoteHost = ServerHost;
@@ -30,8 +37,8 @@ struct NetConnectionParam {
     ProtocolGuid protocolVersion = NetConnProtocol::ProtocolVersion;
 };
 
-/// Connects once and is not used again. Everything is reported inside FrameMove, in the order in which it came. A report's handler may
-/// send and disconnect, after which nothing more is reported; the owner keeps the object until FrameMove returns.
+/// Connects once and is not used again. Everything is reported inside FrameMove, in the order in which it came. A report's
+/// handler may send and disconnect, after which nothing more is reported; the owner keeps the object until FrameMove returns.
 class NetClient final : public RmiOutlet {
 public:
     NetClient();
@@ -41,10 +48,10 @@ public:
     void AttachProxy(std::shared_ptr<RmiProxy> proxy);
     void AttachStub(std::shared_ptr<RmiStub> stub);
 
-    std::function<void(const ErrorInfo&)>                                              JoinServerComplete, Error, Warning, Information, LeaveServer;
-    std::function<void(HostId, const std::string& text)>                               Exception;
-    std::function<void(RmiId)>                                                         NoRmiProcessed;
-    std::function<void(HostId, const RmiContext&, std::span<const uint8_t> bytes)>     ReceivedUserMessage;
+    std::function<void(const ErrorInfo&)>                JoinServerComplete, Error, Warning, Information, LeaveServer;
+    std::function<void(HostId, const std::string& text)> Exception;
+    std::function<void(RmiId)>                           NoRmiProcessed;
+    std::function<void(HostId, const RmiContext&, std::span<const uint8_t> bytes)> ReceivedUserMessage;
 
     /// Whether the attempt has begun. JoinServerComplete tells within ten seconds how it ended.
     bool   Connect(const NetConnectionParam& param);
@@ -52,7 +59,7 @@ public:
     bool   HasServerConnection() const { return localHost != NoHost; }
     HostId LocalHostId() const { return localHost; }
     /// What was sent is still delivered in the background, for a second at most.
-    void   Disconnect();
+    void Disconnect();
 
     bool SendUserMessage(HostId host, const RmiContext& context, std::span<const uint8_t> bytes);
     bool SendRmi(std::span<const HostId> hosts, const RmiContext& context, const Message& message) override;
@@ -67,7 +74,7 @@ private:
     std::shared_ptr<RmiProxy> proxy;
     std::shared_ptr<RmiStub>  stub;
     HostId                    localHost = NoHost;
-    bool                      isOver = false;
+    bool                      isOver    = false;
 };
 
 }  // namespace bowling

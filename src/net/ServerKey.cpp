@@ -19,8 +19,8 @@ std::string FingerprintOf(const std::string& privateKey) {
 
 KeyPair ReadPrivateKey(const std::string& hex) {
     long           length = 0;
-    unsigned char* bytes = OPENSSL_hexstr2buf(hex.c_str(), &length);
-    KeyPair        key(length == 32 ? EVP_PKEY_new_raw_private_key(EVP_PKEY_ED25519, nullptr, bytes, 32) : nullptr, EVP_PKEY_free);
+    unsigned char* bytes  = OPENSSL_hexstr2buf(hex.c_str(), &length);
+    KeyPair key(length == 32 ? EVP_PKEY_new_raw_private_key(EVP_PKEY_ED25519, nullptr, bytes, 32) : nullptr, EVP_PKEY_free);
     OPENSSL_clear_free(bytes, static_cast<size_t>(length));
     return key;
 }
@@ -45,7 +45,8 @@ bool UseKey(asio::ssl::context& server, const std::string& privateKey) {
     ASN1_TIME_set_string(X509_getm_notBefore(certificate.get()), "20000101000000Z");
     ASN1_TIME_set_string(X509_getm_notAfter(certificate.get()), "99991231235959Z");
     X509_set_pubkey(certificate.get(), key.get());
-    return X509_sign(certificate.get(), key.get(), nullptr) > 0 && SSL_CTX_use_certificate(server.native_handle(), certificate.get()) == 1 &&
+    return X509_sign(certificate.get(), key.get(), nullptr) > 0 &&
+           SSL_CTX_use_certificate(server.native_handle(), certificate.get()) == 1 &&
            SSL_CTX_use_PrivateKey(server.native_handle(), key.get()) == 1;
 }
 

@@ -12,11 +12,11 @@ struct SessionData {
     HostId          hostID = NoHost;
     std::string     guid;     ///< names the session; given by the server, sent back in each later handshake
     std::string     message;  ///< likewise
-    SessionDataType type = SessionDataType::None;
+    SessionDataType type                  = SessionDataType::None;
     int32_t         recvedLastPacketIndex = 0;  ///< how many messages the sender has received in the whole session
 };
 
-Message     SessionDataToByteArray(const SessionData& data);
+Message SessionDataToByteArray(const SessionData& data);
 /// What is missing keeps its default; an unknown type reads as None.
 SessionData ByteArrayToSessionData(std::span<const uint8_t> bytes);
 

@@ -10,10 +10,11 @@ namespace bowling {
 using engine::LogInfo;
 
 GameServer::GameServer(uint16_t port, Accounts& accounts)
-    : accounts(accounts), sessions({.port = port, .privateKey = ServerPrivateKey()}) {
+    : accounts(accounts),
+      sessions({.port = port, .privateKey = ServerPrivateKey()}) {
     sessions.Attach(proxy, stub);
     sessions.OnSessionBegin = [](HostId host) { LogInfo("host ", host, " has come"); };
-    sessions.OnSessionEnd = [this](HostId host) {
+    sessions.OnSessionEnd   = [this](HostId host) {
         players.erase(host);
         LogInfo("host ", host, " has gone");
     };
@@ -21,7 +22,8 @@ GameServer::GameServer(uint16_t port, Accounts& accounts)
     stub.SendChat.Bind(this, &GameServer::OnSendChat);
 }
 
-bool GameServer::OnRequestLoginVer2(HostId host, const RmiContext& context, const std::string& strUserName, int32_t nToken, bool) {
+bool GameServer::OnRequestLoginVer2(HostId host, const RmiContext& context, const std::string& strUserName, int32_t nToken,
+                                    bool) {
     const auto found = accounts.ByToken(strUserName, nToken);
     if (!found || !*found || (*found)->ban) {
         LogInfo("host ", host, " is not let in: ", found ? "no valid sign-in" : "the accounts cannot be read");
@@ -30,11 +32,11 @@ bool GameServer::OnRequestLoginVer2(HostId host, const RmiContext& context, cons
     const Account& account = players[host] = **found;
     CActorInfo     actor;
     actor.m_i32PID = actor.m_i32ActorID = account.pid;
-    actor.m_i32Level = account.level;
-    actor.m_strName = account.Alias();
-    actor.m_strCountryCode = "kr";
-    actor.m_i32CurLevelMaxExp = 100;
-    actor.m_i64Chip = account.chips;
+    actor.m_i32Level                    = account.level;
+    actor.m_strName                     = account.Alias();
+    actor.m_strCountryCode              = "kr";
+    actor.m_i32CurLevelMaxExp           = 100;
+    actor.m_i64Chip                     = account.chips;
     CActorInfo_Extra extra;
     extra.i32Stamina = 5;
     LogInfo("host ", host, " signs in as ", account.Alias());

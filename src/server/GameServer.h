@@ -17,7 +17,8 @@ public:
     void     FrameMove() { sessions.FrameMove(); }
 
 private:
-    bool OnRequestLoginVer2(HostId host, const RmiContext& context, const std::string& strUserName, int32_t nToken, bool bIsReTurn);
+    bool OnRequestLoginVer2(HostId host, const RmiContext& context, const std::string& strUserName, int32_t nToken,
+                            bool bIsReTurn);
     bool OnSendChat(HostId host, const RmiContext& context, int32_t nPID, const std::string& strMessage);
 
     Accounts&                 accounts;

@@ -22,14 +22,16 @@ class Guest {
 public:
     Guest(const std::string& address, uint16_t port) {
         param.attachProxy = proxy;
-        param.attachStub = stub;
-        param.param = {address, port, ServerFingerprint()};
+        param.attachStub  = stub;
+        param.param       = {address, port, ServerFingerprint()};
         client.OnJoinServerComplete += engine::Bind<&Guest::OnJoin>(this);
         client.OnDebugLog += engine::Bind<&Guest::OnDebugLog>(this);
         stub->NotifySendChat.Bind(this, &Guest::OnNotifySendChat);
-        stub->RequestLoginAck = [this](HostId, const RmiContext&, bool isIn, const CActorInfo& actor, auto&, DateTime time, bool, auto&) {
+        stub->RequestLoginAck = [this](HostId, const RmiContext&, bool isIn, const CActorInfo& actor, auto&, DateTime time, bool,
+                                       auto&) {
             if (!isIn) return std::cout << "not let in" << std::endl, client.Close(), true;
-            std::cout << "signed in as " << actor.m_strName << " with " << actor.m_i64Chip << " chips, server time " << time.ToText() << std::endl;
+            std::cout << "signed in as " << actor.m_strName << " with " << actor.m_i64Chip << " chips, server time "
+                      << time.ToText() << std::endl;
             return true;
         };
     }
@@ -66,11 +68,11 @@ private:
     void OnNotifySendChat(int32_t, const std::string& text) { std::cout << "> " << text << std::endl; }
 
     Accounts                          accounts{engine::Files::DataFolder() + "/server/accounts.db"};
-    std::string                       uid = accounts.Register().value_or("");
+    std::string                       uid   = accounts.Register().value_or("");
     int32_t                           token = accounts.MakeToken(uid).value_or(0);
     TethraSocket::Client              client;
     std::shared_ptr<OrventoC2GSProxy> proxy = std::make_shared<OrventoC2GSProxy>(client);
-    std::shared_ptr<OrventoGS2CStub>  stub = std::make_shared<OrventoGS2CStub>(client);
+    std::shared_ptr<OrventoGS2CStub>  stub  = std::make_shared<OrventoGS2CStub>(client);
     TethraSocket::ConnectionParam     param;
     bool                              isSignedIn = false;
 };

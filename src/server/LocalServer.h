@@ -5,7 +5,8 @@
 namespace bowling {
 
 /// The operator's side on this machine: web API and game server. Serves until the process is asked to end, and returns its
-/// exit code. Without a port for the web it takes the settings'. What it knows lies below server/ in the data folder; files/ there holds what is handed out.
+/// exit code. Without a port for the web it takes the settings'. What it knows lies below server/ in the data folder; files/
+/// there holds what is handed out.
 int RunLocalServer(int gamePort, int webPort);
 
 }  // namespace bowling

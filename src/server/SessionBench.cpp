@@ -22,12 +22,15 @@ void SessionRoundTrips(benchmark::State& state) {
     };
 
     TethraSocket::Client client;
-    auto                 proxy = std::make_shared<OrventoC2GSProxy>(client);
-    auto                 stub = std::make_shared<OrventoGS2CStub>(client);
+    auto                 proxy   = std::make_shared<OrventoC2GSProxy>(client);
+    auto                 stub    = std::make_shared<OrventoGS2CStub>(client);
     int64_t              answers = 0;
-    stub->NotifyChangeChip = [&](HostId, const RmiContext&, int64_t) { return ++answers > 0; };
-    client.Connection({.accRecvPacketCount = 100, .accRecvPacketOverCount = 300, .attachProxy = proxy, .attachStub = stub,
-                       .param = {"127.0.0.1", server.Port(), FingerprintOf(key)}});
+    stub->NotifyChangeChip       = [&](HostId, const RmiContext&, int64_t) { return ++answers > 0; };
+    client.Connection({.accRecvPacketCount     = 100,
+                       .accRecvPacketOverCount = 300,
+                       .attachProxy            = proxy,
+                       .attachStub             = stub,
+                       .param                  = {"127.0.0.1", server.Port(), FingerprintOf(key)}});
     auto step = [&] {
         server.FrameMove();
         client.FrameMove();

@@ -42,15 +42,17 @@ struct SessionServer::Session {
     std::string           guid;
     std::unique_ptr<Link> link;  // none while the player is away
     CustomMessageQueue    queue;
-    double                lostTime = 0;
+    double                lostTime      = 0;
     int                   reportedCount = 0;
-    double                reportTime = 0;
-    bool                  hasEnded = false;
+    double                reportTime    = 0;
+    bool                  hasEnded      = false;
 };
 
 SessionServer::SessionServer(const SessionServerParam& param) : SessionServer(param, SteadySeconds) {}
 SessionServer::SessionServer(const SessionServerParam& param, Clock clock)
-    : clock(std::move(clock)), param(param), listener(std::make_unique<Listener>(param.address, param.port, param.privateKey)) {}
+    : clock(std::move(clock)),
+      param(param),
+      listener(std::make_unique<Listener>(param.address, param.port, param.privateKey)) {}
 
 SessionServer::~SessionServer() {
     if (proxy) proxy->AttachOutlet(nullptr);
@@ -58,7 +60,7 @@ SessionServer::~SessionServer() {
 
 void SessionServer::Attach(RmiProxy& newProxy, RmiStub& newStub) {
     proxy = &newProxy;
-    stub = &newStub;
+    stub  = &newStub;
     proxy->AttachOutlet(this);
 }
 
@@ -73,7 +75,7 @@ void SessionServer::FrameMove() {
     for (auto it = sessions.begin(); it != sessions.end();) {
         if (it->second->hasEnded) {
             HostId host = it->first;
-            it = sessions.erase(it);
+            it          = sessions.erase(it);
             if (OnSessionEnd) OnSessionEnd(host);
         } else {
             ++it;
@@ -97,8 +99,9 @@ void SessionServer::Receive(Visitor& visitor) {
 
 void SessionServer::Welcome(Visitor& visitor, std::span<const uint8_t> hello) {
     uint16_t framing = 0;
-    size_t   idSize = param.protocolVersion.size();
-    bool     isSameProtocol = hello.size() >= idSize && std::equal(param.protocolVersion.begin(), param.protocolVersion.end(), hello.begin());
+    size_t   idSize  = param.protocolVersion.size();
+    bool     isSameProtocol =
+        hello.size() >= idSize && std::equal(param.protocolVersion.begin(), param.protocolVersion.end(), hello.begin());
     if (isSameProtocol) MessageReader(hello.subspan(idSize)).Read(framing);
     Message answer;
     if (framing == FramingVersion) {
@@ -107,7 +110,8 @@ void SessionServer::Welcome(Visitor& visitor, std::span<const uint8_t> hello) {
         visitor.link->Send(FrameKind::Welcome, answer.Bytes());
         return;
     }
-    LogWarning("refused a client that speaks another ", isSameProtocol ? "framing" : "protocol", " version: client and server must be of the same build");
+    LogWarning("refused a client that speaks another ", isSameProtocol ? "framing" : "protocol",
+               " version: client and server must be of the same build");
     answer.Write(static_cast<int32_t>(ErrorKind::Refused));
     answer.Write(int32_t{isSameProtocol});
     answer.Write("client and server speak different versions");
@@ -120,9 +124,11 @@ void SessionServer::Certify(Visitor& visitor, const SessionData& data) {
     if (data.type == SessionDataType::FirstConnection || (data.type == SessionDataType::ReConnection && data.guid.empty())) {
         session = (sessions[visitor.host] = std::make_unique<Session>(Session{visitor.host, NewGuid()})).get();
     } else if (data.type == SessionDataType::ReConnection) {
-        auto known = std::find_if(sessions.begin(), sessions.end(), [&](const auto& entry) { return entry.second->guid == data.guid; });
+        auto known =
+            std::find_if(sessions.begin(), sessions.end(), [&](const auto& entry) { return entry.second->guid == data.guid; });
         // What was on its way over the old connection is sent again, so it must not be read there any more.
-        if (known != sessions.end() && !known->second->hasEnded && known->second->queue.RecvLastPacketFromTarget(data.recvedLastPacketIndex))
+        if (known != sessions.end() && !known->second->hasEnded &&
+            known->second->queue.RecvLastPacketFromTarget(data.recvedLastPacketIndex))
             session = known->second.get();
     }
     if (!session) {
@@ -135,7 +141,7 @@ void SessionServer::Certify(Visitor& visitor, const SessionData& data) {
     Send(*session->link, {session->host, session->guid, "", SessionDataType::Success, session->queue.recvPacketCount});
     for (const CustomMessage& message : session->queue.msgs) Send(*session->link, message);
     session->reportedCount = session->queue.recvPacketCount;
-    session->reportTime = clock();
+    session->reportTime    = clock();
     if (session->host == visitor.host && OnSessionBegin) OnSessionBegin(session->host);
 }
 
@@ -156,7 +162,8 @@ void SessionServer::Receive(Session& session) {
         session.lostTime = now;
     }
     if (session.link && now - session.reportTime >= ReportEvery) ReportCount(session);
-    if (!session.link && now - session.lostTime > param.reConnectionDelay + Patience) End(session, "the player did not come back");
+    if (!session.link && now - session.lostTime > param.reConnectionDelay + Patience)
+        End(session, "the player did not come back");
 }
 
 void SessionServer::HandleRmi(Session& session, const Frame& frame) {

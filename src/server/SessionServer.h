@@ -14,14 +14,14 @@ class Listener;
 
 struct SessionServerParam {
     std::string  address = "127.0.0.1";
-    uint16_t     port = 0;  ///< 0: any free one
+    uint16_t     port    = 0;  ///< 0: any free one
     std::string  privateKey;
-    ProtocolGuid protocolVersion = NetConnProtocol::ProtocolVersion;
+    ProtocolGuid protocolVersion   = NetConnProtocol::ProtocolVersion;
     double       reConnectionDelay = 30;  ///< how long clients try to come back, in seconds
 };
 
-/// Serves all sessions inside FrameMove, on the calling thread. A host id names a session, whatever connection it has at the moment;
-/// messages to a player who is away are kept until they can be delivered. Handlers may send and end sessions.
+/// Serves all sessions inside FrameMove, on the calling thread. A host id names a session, whatever connection it has at the
+/// moment; messages to a player who is away are kept until they can be delivered. Handlers may send and end sessions.
 class SessionServer final : public RmiOutlet {
 public:
     using Clock = std::function<double()>;
@@ -37,7 +37,7 @@ public:
     uint16_t Port() const;
     void     FrameMove();
     /// Tells the client not to come back.
-    void EndSession(HostId host);
+    void   EndSession(HostId host);
     size_t SessionCount() const { return sessions.size(); }
 
     std::function<void(HostId)> OnSessionBegin, OnSessionEnd;
@@ -58,14 +58,14 @@ private:
     void     End(Session& session, const std::string& why);
     Session* Find(HostId host) const;
 
-    Clock                                 clock;
-    SessionServerParam                    param;
-    std::unique_ptr<Listener>             listener;
-    RmiProxy*                             proxy = nullptr;
-    RmiStub*                              stub = nullptr;
-    std::vector<std::unique_ptr<Visitor>> visitors;  // connected, but not in a session yet
+    Clock                                      clock;
+    SessionServerParam                         param;
+    std::unique_ptr<Listener>                  listener;
+    RmiProxy*                                  proxy = nullptr;
+    RmiStub*                                   stub  = nullptr;
+    std::vector<std::unique_ptr<Visitor>>      visitors;  // connected, but not in a session yet
     std::map<HostId, std::unique_ptr<Session>> sessions;
-    HostId                                lastHost = ServerHost;
+    HostId                                     lastHost = ServerHost;
 };
 
 }  // namespace bowling

@@ -88,9 +88,8 @@ bool WebServer::IsMoody(Response& response) {
         case Mood::Broken: response.set_content("<html>It works!", "text/html"); break;
         case Mood::Silent: StayFor(Mood::Silent, 2min); break;
         case Mood::Slow:
-            response.set_chunked_content_provider("text/plain", [this](size_t, httplib::DataSink& sink) {
-                return StayFor(Mood::Slow, 1s) && sink.write("x", 1);
-            });
+            response.set_chunked_content_provider(
+                "text/plain", [this](size_t, httplib::DataSink& sink) { return StayFor(Mood::Slow, 1s) && sink.write("x", 1); });
     }
     return true;
 }

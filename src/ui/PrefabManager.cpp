@@ -44,7 +44,8 @@ Component* PrefabManager::Get(Entry entry) {
 
     const EntryInfo& info = entries[index];
     const char*      path = info.path;
-    if (entry == Entry::panelSlotMachine && ABTestManager::Instance()->GetSlotToSpin()) path = "UI/Roulette/Prefabs/PanelRoulette_New";
+    if (entry == Entry::panelSlotMachine && ABTestManager::Instance()->GetSlotToSpin())
+        path = "UI/Roulette/Prefabs/PanelRoulette_New";
     const auto prefab = Template::Load(path);
     if (!prefab || !prefab->Original()) return nullptr;
 
@@ -53,7 +54,8 @@ Component* PrefabManager::Get(Entry entry) {
     Linked*       component = FindForField(*copy, info.type);
     if (!component) {
         copy->Destroy();
-        if (!std::exchange(m_reported[index], true)) LogError(path, ": its root lacks the component that its entry promises; it is not shown");
+        if (!std::exchange(m_reported[index], true))
+            LogError(path, ": its root lacks the component that its entry promises; it is not shown");
         return nullptr;
     }
     m_slots[index].PointTo(component);
@@ -78,9 +80,9 @@ Ref<PanelGameTopBase> PrefabManager::panelGameTop() {
 }
 
 Ref<PanelScore3LineBase> PrefabManager::panelScore3Line() {
-    return As<PanelScore3LineBase>(Get(IsPlainSingle()                              ? Entry::panelSingleScoreB
+    return As<PanelScore3LineBase>(Get(IsPlainSingle()                            ? Entry::panelSingleScoreB
                                        : GameManager::Instance()->IsJackpotKing() ? Entry::panelJackpotKingScoreB
-                                                                                    : Entry::panelOneOnOne));
+                                                                                  : Entry::panelOneOnOne));
 }
 Ref<PanelScore3LineBase> PrefabManager::panelOneOnOneScore3Line() { return As<PanelScore3LineBase>(Get(Entry::panelOneOnOne)); }
 

@@ -55,7 +55,7 @@ public:
     static const char* TemplateOf(Entry entry);
 
     Ref<Camera> UICamera() const { return UI2DCamera; }
-    Object* GameRoot() const { return m_tfGame; }
+    Object*     GameRoot() const { return m_tfGame; }
 
     bool bOnDestryNetworkUnstable = false;  ///< while set, the sign of a bad connection is not shown
 
@@ -71,13 +71,14 @@ private:
     Component* ShowOneOf(Entry shown, Entry hidden);
     void       Hide(std::initializer_list<Entry> hidden);
 
-    Ref<Object>                                              m_tfAnchorCenter, m_tfAnchorTop, m_tfAnchorBottom, m_tfGame;
-    Ref<Camera>                                              UI2DCamera;
+    Ref<Object>                                                   m_tfAnchorCenter, m_tfAnchorTop, m_tfAnchorBottom, m_tfGame;
+    Ref<Camera>                                                   UI2DCamera;
     std::array<Ref<Component>, static_cast<size_t>(Entry::Count)> m_slots;
-    std::array<bool, static_cast<size_t>(Entry::Count)>      m_reported{};
-    Ref<MinigameRolltheBallLaneController>                   m_rushLanes;
+    std::array<bool, static_cast<size_t>(Entry::Count)>           m_reported{};
+    Ref<MinigameRolltheBallLaneController>                        m_rushLanes;
 
-    FIELDS(OPTIONAL(m_tfAnchorCenter), OPTIONAL(m_tfAnchorTop), OPTIONAL(m_tfAnchorBottom), OPTIONAL(m_tfGame), OPTIONAL(UI2DCamera))
+    FIELDS(OPTIONAL(m_tfAnchorCenter), OPTIONAL(m_tfAnchorTop), OPTIONAL(m_tfAnchorBottom), OPTIONAL(m_tfGame),
+           OPTIONAL(UI2DCamera))
 };
 
 }  // namespace bowling

@@ -62,7 +62,7 @@ class AutoResizer final : public SceneComponent {
         Input::OnScreenResized += Bind<&AutoResizer::UpdateSize>(this);
     }
     void UpdateSize() {
-        const float tall = Tallness();
+        const float tall   = Tallness();
         const bool  mayFit = tall > 1 ? isSizeUp : isSizeDown;
         Owner()->SetLocalScale(m_defaultScale * (mayFit ? tall : 1));
     }

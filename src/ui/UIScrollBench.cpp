@@ -11,14 +11,17 @@ namespace {
 /// A frame of a list of 500 players while a finger scrolls through it.
 void ScrollSectionOf500(benchmark::State& state) {
     LoadTheme();
-    Object*    list    = Template::Parse(R"(
+    Object* list = Template::Parse(R"(
         <panel> <box size="600 800"> <scrollView>
           <object name="section" class="UIScrollSection" contentWidth="600" contentHeight="84" arrangement="Vertical"/>
-        </scrollView> </box> </panel>)", "list")->Copy();
+        </scrollView> </box> </panel>)",
+                                   "list")
+                       ->Copy();
     const auto row     = Template::Parse(R"(
         <row style="listRow"> <sprite sprite="medal2" size="56"/> <box style="avatar" face.sprite="face-tom" flag.sprite="flag-de"/>
           <label style="label" fill="width" align="Left" text="Käthe-Marie"/> <label style="number" text="95,110"/>
-          <button style="second inRow" text="VS"/> </row>)", "row");
+          <button style="second inRow" text="VS"/> </row>)",
+                                         "row");
     auto*      section = list->FindBelow("section")->Get<UIScrollSection>();
     for (int i = 0; i < 500; ++i)
         section->AddScrollContent(std::make_shared<UIScrollContent>(UIScrollContent{i, std::to_string(i), row->Original(), {}}));
