@@ -15,7 +15,7 @@ COMPONENT(PanelStageIntro, UIPopupPanel)
 
 void PanelStageTop::OnIn(bool) {
     using CommonDefine::StageType;
-    std::string pack = "Stage_LosAngeles", name = DesignDataLocalization::Instance()->Get("LosAngeles");
+    std::string pack = "Stage_LosAngeles", name = "LosAngeles";
     StageType   type = StageType::Invalid;
     if (GameManager::Instance()->IsTournament()) {
         if (const auto& stage = TournamentManager::Instance()->CurTournamentStageInfo) pack = stage->strAssetID, name = stage->strCodeName;
