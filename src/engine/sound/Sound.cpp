@@ -22,19 +22,7 @@ COMPONENT(Source, Component)
 
 static std::shared_ptr<Sound> Find(const std::string& path) {
     const auto file = Resources::FindFile(path, {".ogg", ".wav"});
-    if (!file) return nullptr;
-    SF_INFO  info{};
-    SNDFILE* opened = sf_open(file->c_str(), SFM_READ, &info);
-    if (!opened) {
-        LogWarning(*file, " is no sound: it stays silent");
-        return nullptr;
-    }
-    sf_close(opened);
-    auto sound    = std::make_shared<Sound>();
-    sound->name   = path.substr(path.rfind('/') + 1);
-    sound->length = static_cast<float>(info.frames) / static_cast<float>(info.samplerate);
-    sound->file   = *file;
-    return sound;
+    return file ? std::make_shared<Sound>(Sound{.name = path.substr(path.rfind('/') + 1), .file = *file}) : nullptr;
 }
 
 static const bool loaderIsSet = [] {
@@ -52,13 +40,23 @@ static const bool loaderIsSet = [] {
 
 std::shared_ptr<Sound> Sound::Load(std::string_view path) { return Resources::Load<Sound>(path); }
 
+float Sound::Length() const {
+    if (length >= 0) return length;
+    SF_INFO info{};
+    if (SNDFILE* opened = sf_open(file.c_str(), SFM_READ, &info))
+        sf_close(opened);
+    else
+        LogWarning(file, " is no sound: it stays silent");
+    return length = info.samplerate ? static_cast<float>(info.frames) / static_cast<float>(info.samplerate) : 0;
+}
+
 // ---- the device ----------------------------------------------------------------------------------------------------
 
 namespace SoundDevice {
 
-static ALCdevice*            device  = nullptr;
-static ALCcontext*           context = nullptr;
-static int                   opened  = 0;
+static ALCdevice*            device   = nullptr;
+static ALCcontext*           context  = nullptr;
+static int                   opened   = 0;
 static bool                  isWanted = false;
 static std::vector<unsigned> freeVoices;
 static std::vector<Source*>  busy;  // playing or paused, with or without a voice
@@ -166,7 +164,7 @@ static std::vector<Coming> coming;
 static bool Prepare(const std::shared_ptr<Sound>& sound, Source& source) {
     constexpr float Long = 8;  // seconds
     if (IsStored(*sound)) return true;
-    if (sound->length < Long) return Store(*sound, Read(sound->file)), true;
+    if (sound->Length() < Long) return Store(*sound, Read(sound->file)), true;
     coming.push_back({sound, &source, std::async(std::launch::async, Read, sound->file)});
     return false;
 }
@@ -194,7 +192,7 @@ void Source::OnEnabled() {
 float Source::Position() const { return running ? position + (Time::Real() - since) * pitch : position; }
 
 bool Source::IsPlaying() const {
-    if (!running || !take || loop || Position() < take->length) return running && take;
+    if (!running || !take || loop || Position() < take->Length()) return running && take;
     running  = false;  // for good: a loop that is switched on later does not bring it back
     position = 0;
     return false;
@@ -232,14 +230,14 @@ void Source::TakeVoice() {
 void Source::Begin(const Sound& ready) {
     if (!voice || take.get() != &ready) return;
     alSourcei(voice, AL_BUFFER, static_cast<ALint>(take->buffer));
-    if (position > 0 && take->length > 0) alSourcef(voice, AL_SEC_OFFSET, std::fmod(position, take->length));
+    if (position > 0 && take->Length() > 0) alSourcef(voice, AL_SEC_OFFSET, std::fmod(position, take->Length()));
     Refresh();
     if (running) alSourcePlay(voice);
 }
 
 void Source::Pause() {
     if (!IsPlaying()) return;
-    position = take->length > 0 ? std::fmod(Position(), take->length) : 0;
+    position = take->Length() > 0 ? std::fmod(Position(), take->Length()) : 0;
     running  = false;
     if (voice) alSourcePause(voice);
 }

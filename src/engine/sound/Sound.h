@@ -15,7 +15,7 @@ void Close();
 /// takes, `knock.ogg`, `knock.2.ogg` and so on: they take turns.
 struct Sound {
     std::string      name;
-    float            length = 0;  ///< in seconds
+    mutable float    length = -1;  ///< in seconds; not known before somebody asks, since opening hundreds of files takes time
     std::string      file;
     mutable unsigned buffer = 0;  ///< the device's copy, made when it is first heard
     mutable int      device = 0;  ///< which of the devices opened so far has it
@@ -24,6 +24,7 @@ struct Sound {
     size_t                              turn = 0;
 
     static std::shared_ptr<Sound> Load(std::string_view path);
+    float                         Length() const;
 };
 
 /// Plays one clip at a time. Everything can be changed while it plays. The time scale does not touch it.
