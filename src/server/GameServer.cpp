@@ -29,6 +29,8 @@ bool GameServer::OnRequestLoginVer2(HostId host, const RmiContext& context, cons
         LogInfo("host ", host, " is not let in: ", found ? "no valid sign-in" : "the accounts cannot be read");
         return proxy.RequestLoginAck(host, context, false, {}, {}, engine::WallClock::Now(), false, {});
     }
+    for (const auto& [other, player] : players)  // nobody plays twice: he has moved, or his game has crashed
+        if (other != host && player.pid == (*found)->pid) sessions.EndSession(other);
     const Account& account = players[host] = **found;
     CActorInfo     actor;
     actor.m_i32PID = actor.m_i32ActorID = account.pid;
