@@ -6,9 +6,9 @@ namespace bowling {
 
 PhysicsSet PhysicsSet::Tuned() {
     PhysicsSet set;
-    set.pinMass = 0.24f;  // a real ball weighs a little more than four pins
-    set.ball    = {0.1f, 0.01f, 0.7f, CombineMode::Multiply, CombineMode::Average};
-    set.pin     = {0.15f, 0.15f, 0.9f, CombineMode::Average, CombineMode::Average};
+    set.pinMass = 0.227f;  // a real ball weighs 4.4 pins
+    set.ball    = {0.1f, 0.01f, 0.8f, CombineMode::Multiply, CombineMode::Average};
+    set.pin     = {0.1f, 0.1f, 0.65f, CombineMode::Average, CombineMode::Average};
     return set;
 }
 
