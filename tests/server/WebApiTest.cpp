@@ -6,6 +6,7 @@
 #include "net/OVApi.h"
 #include "net/WWWManager.h"
 #include "server/WebServer.h"
+#include "simulation/RackModel.h"
 
 #include <gmock/gmock.h>
 
@@ -35,7 +36,8 @@ protected:
     void Open() {
         server.reset();
         accounts = std::make_unique<Accounts>(Files::DataFolder() + "/accounts.db");
-        server   = std::make_unique<WebServer>(*accounts, WebServer::Param{.files = Files::DataFolder() + "/files", .gamePort = 32100});
+        server =
+            std::make_unique<WebServer>(*accounts, WebServer::Param{.files = Files::DataFolder() + "/files", .gamePort = 32100});
         Settings::Override("VersionCheckUrl", server->Address() + "VersionCheck.aspx");
         api->SetBaseUrl(server->Address());
     }
@@ -80,8 +82,9 @@ TEST_F(WebApiTest, FromAFirstStartToASignInAndAgainLater) {
     EXPECT_EQ(reply["a02"].To<int>(), 1);
     EXPECT_EQ(reply["c10"].Text(), "127.0.0.1");
     EXPECT_EQ(reply["c11"].To<int>(), 32100);
-    EXPECT_EQ(reply["g58"].To<int>(), 240);  // the pins weigh what makes them fall well
-    for (const char* key : {"c06", "a41", "g15", "g16", "g19", "g37", "g40", "h16", "h19"}) EXPECT_TRUE(reply[key].IsWhole()) << key;
+    EXPECT_EQ(reply["g58"].To<int>(), std::lround(PhysicsSet::Tuned().pinMass * 1000));
+    for (const char* key : {"c06", "a41", "g15", "g16", "g19", "g37", "g40", "h16", "h19"})
+        EXPECT_TRUE(reply[key].IsWhole()) << key;
 
     api->DormantAccount(uid, 1, onReply);
     api->Login(uid, onReply);
@@ -108,7 +111,8 @@ TEST_F(WebApiTest, OffersNewerDataFiles) {
 TEST_F(WebApiTest, HasThePagesThatTablesAndTextsName) {
     const ShardConfigInfo& config = *ShardConfigInfo::Instance();
     ShardConfigInfo::Instance()->Load();
-    for (const std::string& address : {config.PrivacyPolicyURL(), config.TermsAndConditionsURL(), Localisation::Get("SNSFeed_PictureUrl")}) {
+    for (const std::string& address :
+         {config.PrivacyPolicyURL(), config.TermsAndConditionsURL(), Localisation::Get("SNSFeed_PictureUrl")}) {
         const Transfer page({.address = server->Address() + WWWManager::MakePrivateKey(address)});
         ASSERT_TRUE(RunUntil([&] { return page.IsDone(); }, 5));
         EXPECT_EQ(page.Reply().error, "") << address;
@@ -116,7 +120,7 @@ TEST_F(WebApiTest, HasThePagesThatTablesAndTextsName) {
 }
 
 TEST_F(WebApiTest, ABadServerEndsInAFailureAndTheQueueMovesOn) {
-    const float usual             = std::exchange(WWWManager::_cfTimeOutMaxTime, 0.3f);
+    const float usual = std::exchange(WWWManager::_cfTimeOutMaxTime, 0.3f);
     for (const Mood mood : {Mood::Silent, Mood::Slow, Mood::Broken}) {
         server->SetMood(mood);
         api->CheckUserType("a", onReply);
@@ -148,7 +152,7 @@ TEST_F(WebApiTest, NobodyHearsOfDroppedRequests) {
 TEST_F(WebApiTest, ASocialIdAloneProvesNothing) {
     constexpr auto    Person = "social/1001";
     const std::string alice = NewAccount(), other = NewAccount();
-    const auto        ask   = [&](const std::string& uid) {
+    const auto        ask = [&](const std::string& uid) {
         api->SwitchAccount(false, uid, "1001", "", onReply, EACCOUNT_SWITCH_TYPE::None, "");
         EXPECT_TRUE(Wait());
         return std::pair(code, reply["UID"].Text());
