@@ -1,5 +1,5 @@
 # make run: play.  make test: all tests.  Both install what is missing (Debian 12) and build first.
-.PHONY: run test build packages format
+.PHONY: run test build packages format tidy
 
 run: build
 	@if [ -z "$$DISPLAY$$WAYLAND_DISPLAY" ]; then \
@@ -15,6 +15,14 @@ build: packages
 
 packages:
 	@tools/install.sh
+
+# Looks for faults in the files named: make tidy FILES=src/engine/loop/Loop.cpp
+FILES ?= $(shell git ls-files 'src/*.cpp')
+tidy: build
+	@mkdir -p build/tidy
+	@sed -E 's|("command": ").*/c\+\+ |\1c++ |; s|[^ ]*/cmake_pch\.hxx|$(CURDIR)/src/Prefix.h|; s/-fpch-preprocess//' \
+	    build/compile_commands.json > build/tidy/compile_commands.json
+	@echo $(FILES) | xargs -n2 -P$$(nproc) clang-tidy --quiet -p build/tidy 2>/dev/null
 
 format:
 	git ls-files 'src/*.h' 'src/*.cpp' 'tests/*.h' 'tests/*.cpp' | xargs clang-format -i

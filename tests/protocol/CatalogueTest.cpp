@@ -1,6 +1,6 @@
 // Everything here runs over the whole catalogue: a new message is tested by being there.
+#include "engine/log/Allocations.h"
 #include "protocol/AllRecords.h"
-#include "protocol/Allocations.h"
 #include "protocol/ClientRmi.h"
 #include "protocol/Hex.h"
 #include "protocol/Message.h"
@@ -160,9 +160,9 @@ TEST(Catalogue, DamagedMessagesDoNoHarm) {
         auto                 receive = [&](std::span<const uint8_t> damaged) {
             std::vector<uint8_t> exact(damaged.begin(), damaged.end());  // so that the sanitizer sees a read beyond the end
             MessageReader        reader(exact);
-            allocatedBytes = 0;
+            const size_t         before = engine::Allocations::SoFar().bytes;
             fixture.Receive(reader);
-            EXPECT_LT(allocatedBytes, 300 * exact.size() + 3000) << name << ": " << Hex(exact);
+            EXPECT_LT(engine::Allocations::SoFar().bytes - before, 300 * exact.size() + 3000) << name << ": " << Hex(exact);
         };
         size_t step = 1 + whole.size() / 50;
         for (size_t i = 0; i < whole.size(); i += step) {
@@ -193,17 +193,17 @@ TEST(Catalogue, PathSamplesAllocateNothing) {
         MessageReader reader(sample);
         ASSERT_TRUE(fixture.Receive(reader));
     };
-    allocatedBytes = 0;
+    size_t before = engine::Allocations::SoFar().count;
     fixture.requests.NewSendBallPath(ServerHost, context, 7, 120, {1, 2, 3});
     receive();
     fixture.notices.NotifyNewBallPathForTrickShot(2, context, 7, 120, {1, 2, 3}, 0.5f, {});
     receive();
-    EXPECT_EQ(allocatedBytes, 0u);
+    EXPECT_EQ(engine::Allocations::SoFar().count, before);
 
     std::vector<CBowlingVector> pins(10);
-    allocatedBytes = 0;
+    before = engine::Allocations::SoFar().count;
     fixture.requests.NewSendPinPath(ServerHost, context, 7, 120, pins);
-    EXPECT_EQ(allocatedBytes, 0u);
+    EXPECT_EQ(engine::Allocations::SoFar().count, before);
     EXPECT_EQ(fixture.wire.last.Size(), 2u + 4 + 2 + 1 + 120);
 }
 

@@ -1,6 +1,7 @@
 #include "engine/canvas/Quads.h"
 
-#include "engine/log/Log.h"
+#include "engine/draw/Card.h"
+#include "engine/loop/Time.h"
 
 #include <GLES3/gl3.h>
 
@@ -49,26 +50,6 @@ void main() {
 })";
 
 constexpr const char* FragmentShaders[] = {PlainShader, FlatShader, MaskShader};
-
-unsigned Compile(const char* fragment) {
-    const unsigned program = glCreateProgram();
-    for (auto [kind, source] : {std::pair(GL_VERTEX_SHADER, VertexShader), std::pair(GL_FRAGMENT_SHADER, fragment)}) {
-        const unsigned shader = glCreateShader(static_cast<GLenum>(kind));
-        glShaderSource(shader, 1, &source, nullptr);
-        glCompileShader(shader);
-        glAttachShader(program, shader);
-        glDeleteShader(shader);
-    }
-    glLinkProgram(program);
-    int linked = 0;
-    glGetProgramiv(program, GL_LINK_STATUS, &linked);
-    if (!linked) {
-        char text[500] = "";
-        glGetProgramInfoLog(program, sizeof text, nullptr, text);
-        LogError("a shader of the canvas does not link: ", text);
-    }
-    return program;
-}
 
 /// A packed colour between two others.
 uint32_t Between(uint32_t a, uint32_t b, float t) {
@@ -135,51 +116,52 @@ void Quads::AddCut(const Quad& quad) {
 }
 
 void Quads::Activate(const Paint& paint, Vec2 size) {
-    unsigned& program = programs[static_cast<size_t>(paint.program)];
-    if (program == 0) program = Compile(FragmentShaders[static_cast<size_t>(paint.program)]);
-    const auto uniform = [&](const char* name) { return glGetUniformLocation(program, name); };
-    glUseProgram(program);
-    glUniform2f(uniform("size"), 2 / size.x, -2 / size.y);
+    Places& places = programs[static_cast<size_t>(paint.program)];
+    if (places.program == 0) {
+        places.program = LinkProgram("canvas", {VertexShader}, {FragmentShaders[static_cast<size_t>(paint.program)]});
+        const auto at  = [&](const char* name) { return glGetUniformLocation(places.program, name); };
+        places         = {places.program, at("size"), at("mask"), at("grey"), at("masked"), at("area")};
+    }
+    glUseProgram(places.program);
+    glUniform2f(places.size, 2 / size.x, -2 / size.y);
     if (paint.program != Program::Mask) return;
-    glUniform1i(uniform("mask"), 1);
-    glUniform1f(uniform("grey"), paint.grey);
-    glUniform1f(uniform("masked"), paint.mask != 0);
-    glUniform4f(uniform("area"), paint.masked.x, paint.masked.y, paint.masked.width, paint.masked.height);
+    glUniform1i(places.mask, 1);
+    glUniform1f(places.grey, paint.grey);
+    glUniform1f(places.masked, paint.mask != 0);
+    glUniform4f(places.area, paint.masked.x, paint.masked.y, paint.masked.width, paint.masked.height);
     glActiveTexture(GL_TEXTURE1);
     glBindTexture(GL_TEXTURE_2D, paint.mask);
     glActiveTexture(GL_TEXTURE0);
 }
 
-/// Buffers for as many quads as there are now.
-void Quads::Prepare() {
-    if (vertexArray == 0) {
-        glGenVertexArrays(1, &vertexArray);
-        glGenBuffers(1, &vertexBuffer);
-        glGenBuffers(1, &indexBuffer);
-        glBindVertexArray(vertexArray);
-        glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+/// Each picture of a frame has its buffer, which most frames leave as it is: what stands still is not sent again.
+void Quads::Upload() {
+    if (std::exchange(frame, Time::Frame()) != Time::Frame()) nextBuffer = 0;
+    if (nextBuffer == buffers.size()) buffers.emplace_back();
+    Buffer& buffer = buffers[nextBuffer++];
+    if (buffer.vertexArray == 0) {
+        glGenVertexArrays(1, &buffer.vertexArray);
+        glGenBuffers(1, &buffer.corners);
+        glBindVertexArray(buffer.vertexArray);
+        glBindBuffer(GL_ARRAY_BUFFER, buffer.corners);
         for (unsigned i = 0; i < 3; ++i) glEnableVertexAttribArray(i);
         glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Corner), reinterpret_cast<void*>(offsetof(Corner, at)));
         glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Corner), reinterpret_cast<void*>(offsetof(Corner, uv)));
         glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Corner), reinterpret_cast<void*>(offsetof(Corner, color)));
     }
-    glBindVertexArray(vertexArray);
-    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(Corner)), vertices.data(), GL_STREAM_DRAW);
-    if (vertices.size() / 4 <= indexedQuads) return;
-    indexedQuads = std::max<size_t>(vertices.size() / 2, 2048);
-    std::vector<uint32_t> indexes;
-    indexes.reserve(indexedQuads * 6);
-    for (uint32_t i = 0; i < indexedQuads * 4; i += 4)
-        for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) indexes.push_back(i + corner);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indexes.size() * 4), indexes.data(), GL_STATIC_DRAW);
+    glBindVertexArray(buffer.vertexArray);
+    BindQuadIndexes(vertices.size() / 4);
+    const size_t bytes = vertices.size() * sizeof(Corner);
+    if (buffer.sent.size() == vertices.size() && std::memcmp(buffer.sent.data(), vertices.data(), bytes) == 0) return;
+    glBindBuffer(GL_ARRAY_BUFFER, buffer.corners);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(bytes), vertices.data(), GL_DYNAMIC_DRAW);
+    buffer.sent.assign(vertices.begin(), vertices.end());
 }
 
 int Quads::Send(Vec2 size, unsigned texture) {
     if (vertices.empty()) return 0;
     if (batches.back().first == vertices.size() / 4) batches.pop_back();
-    Prepare();
+    Upload();
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);

@@ -50,13 +50,23 @@ private:
 
     void AddCut(const Quad& quad);
     void Activate(const Paint& paint, Vec2 size);
-    void Prepare();
+    void Upload();
 
-    std::vector<Corner>     vertices;  // four for each quad
-    std::vector<Batch>      batches;
-    std::array<unsigned, 3> programs{};
-    unsigned                vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
-    size_t                  indexedQuads = 0;
+    struct Places {  // of a program's uniforms
+        unsigned program = 0;
+        int      size = 0, mask = 0, grey = 0, masked = 0, area = 0;
+    };
+    struct Buffer {
+        unsigned            vertexArray = 0, corners = 0;
+        std::vector<Corner> sent;  // what it holds
+    };
+
+    std::vector<Corner>   vertices;  // four for each quad
+    std::vector<Batch>    batches;
+    std::array<Places, 3> programs;
+    std::vector<Buffer>   buffers;
+    size_t                nextBuffer = 0;
+    uint64_t              frame      = 0;
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/draw/Drawn.h"
 
 #include "engine/draw/Camera.h"
+#include "engine/draw/Card.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Shader.h"
 #include "engine/draw/Studio.h"
@@ -36,8 +37,7 @@ struct Sight::Lists {
     std::vector<Item>   items;
     std::vector<int>    order;
     std::vector<Vertex> corners;
-    unsigned            vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, samplers[3] = {};
-    size_t              indexedQuads = 0;
+    unsigned            vertexArray = 0, vertexBuffer = 0, samplers[3] = {};
 
     void Prepare();
 };
@@ -106,10 +106,8 @@ void Sight::Lists::Prepare() {
     if (!vertexArray) {
         glGenVertexArrays(1, &vertexArray);
         glGenBuffers(1, &vertexBuffer);
-        glGenBuffers(1, &indexBuffer);
         glBindVertexArray(vertexArray);
         glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
         DescribeVertex();
         glGenSamplers(3, samplers);
         for (const int i : {Plain, Repeating, Quick}) {
@@ -123,12 +121,7 @@ void Sight::Lists::Prepare() {
     glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * sizeof(Vertex)), corners.data(), GL_STREAM_DRAW);
-    if (corners.size() / 4 <= indexedQuads) return;
-    indexedQuads = std::max<size_t>(corners.size() / 2, 256);
-    std::vector<uint32_t> indexes;
-    for (uint32_t i = 0; i < indexedQuads * 4; i += 4)
-        for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) indexes.push_back(i + corner);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indexes.size() * 4), indexes.data(), GL_STATIC_DRAW);
+    BindQuadIndexes(corners.size() / 4);
 }
 
 float Sight::PixelAt(Vec3 place) const {

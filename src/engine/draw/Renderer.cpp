@@ -53,9 +53,14 @@ void Draw() {
     static Canvas                     canvas;
     static std::vector<const Camera*> cameras;
     cameras.assign(Camera::All().begin(), Camera::All().end());
-    std::stable_sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
-        return std::pair(!a->target, a->order) < std::pair(!b->target, b->order);
-    });
+    // Few, and mostly in order: this way equal ones keep it, and nothing is allocated.
+    for (size_t i = 1; i < cameras.size(); ++i) {
+        const auto before = [](const Camera* a, const Camera* b) {
+            return std::pair(!a->target, a->order) < std::pair(!b->target, b->order);
+        };
+        const auto begin = cameras.begin(), next = begin + static_cast<ptrdiff_t>(i);
+        std::rotate(std::upper_bound(begin, next, *next, before), next, next + 1);
+    }
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     if (cameras.empty()) {
         glClearColor(0, 0, 0, 1);

@@ -1,6 +1,6 @@
 #include "engine/draw/Shader.h"
 
-#include "engine/log/Log.h"
+#include "engine/draw/Card.h"
 
 #include <GLES3/gl3.h>
 
@@ -101,30 +101,10 @@ void main() {
 })";
 
 static unsigned Compile(Program program) {
-    struct Source { std::string_view vertex, fragment; };
-    constexpr Source Sources[] = {{UnlitVertex, UnlitFragment}, {UnlitVertex, MaskedFragment}, {LitVertex, LitFragment}, {LaneVertex, LaneFragment}};
+    struct Source { std::string_view name, vertex, fragment; };
+    constexpr Source Sources[] = {{"unlit", UnlitVertex, UnlitFragment}, {"masked", UnlitVertex, MaskedFragment}, {"lit", LitVertex, LitFragment}, {"lane", LaneVertex, LaneFragment}};
     const Source&    source    = Sources[static_cast<size_t>(program)];
-    const unsigned   handle    = glCreateProgram();
-    const auto       add       = [&](GLenum kind, std::string_view head, std::string_view body) {
-        const unsigned shader    = glCreateShader(kind);
-        const char*    texts[]   = {head.data(), body.data()};
-        const int      lengths[] = {static_cast<int>(head.size()), static_cast<int>(body.size())};
-        glShaderSource(shader, 2, texts, lengths);
-        glCompileShader(shader);
-        glAttachShader(handle, shader);
-        glDeleteShader(shader);
-    };
-    add(GL_VERTEX_SHADER, VertexHead, source.vertex);
-    add(GL_FRAGMENT_SHADER, FragmentHead, source.fragment);
-    glLinkProgram(handle);
-    int isLinked = 0;
-    glGetProgramiv(handle, GL_LINK_STATUS, &isLinked);
-    if (!isLinked) {
-        char text[500] = "";
-        glGetProgramInfoLog(handle, sizeof text, nullptr, text);
-        LogError("shader program ", static_cast<int>(program), " does not link: ", text);
-    }
-    return handle;
+    return LinkProgram(source.name, {VertexHead, source.vertex}, {FragmentHead, source.fragment});
 }
 
 const ProgramPlaces& Use(Program program) {

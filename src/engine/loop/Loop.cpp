@@ -62,6 +62,10 @@ void StepPhysics() {
     clocks.inPhysics = false;
 }
 
+void TellQuit() {
+    if (quitting && !std::exchange(hasToldQuit, true)) Life::AppQuit();
+}
+
 void Frame(int64_t elapsed) {
     constexpr int64_t Longest = 100'000;  // after a standstill the game goes on where it was
     ++clocks.frame;
@@ -83,7 +87,7 @@ void Frame(int64_t elapsed) {
     TakeTurns(Stage::Draw);
     Life::RunEndOfFrame();
     TakeTurns(Stage::Show);
-    if (quitting && !std::exchange(hasToldQuit, true)) Life::AppQuit();
+    TellQuit();
     Life::FreeDestroyed();
 }
 
@@ -141,6 +145,7 @@ void RunFrames(int count) {
         RunFrame(frameLength);
         if (paceReal) std::this_thread::sleep_until(begin + std::chrono::microseconds(std::llround(frameLength * 1e6)));
     }
+    TellQuit();
 }
 void RunFor(float seconds) { RunFrames(static_cast<int>(std::ceil(seconds / frameLength - 1e-4f))); }
 

@@ -160,8 +160,12 @@ private:
 
     /// Another template in this place; its children are addressed as `child.field`.
     Object* ReadUse(pugi::xml_node node, Object& parent) {
-        const char* path = node.attribute("template").value();
-        const auto  used = Template::Load(path);
+        const std::string path = node.attribute("template").value();
+        if (path + ".xml" == file) {
+            Fault(OffsetOf(node), path, " uses itself");
+            return nullptr;
+        }
+        const auto used = Template::Load(path);
         if (!used || !used->Original()) {
             Fault(OffsetOf(node), "there is no template ", path);
             return nullptr;

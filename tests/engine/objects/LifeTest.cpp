@@ -1,6 +1,6 @@
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
-#include "engine/objects/Object.h"
+#include "engine/objects/Life.h"
 
 #include <gtest/gtest.h>
 
@@ -30,7 +30,10 @@ private:
 
 class LifeTest : public testing::Test {
 protected:
-    void TearDown() override { ResetEngine(); }
+    void TearDown() override {
+        ResetEngine();
+        Told();
+    }
     static std::string Told() { return std::exchange(story, {}); }
     static Teller*     Make(const char* name, Object* parent = nullptr) { return Object::Create(name, parent)->Add<Teller>(); }
 };
@@ -230,6 +233,76 @@ TEST_F(LifeTest, WorldPosesFollowAtOnce) {
     child->SetParent(nullptr, KeepPose::World);
     EXPECT_LT(Distance(child->LocalPosition(), {2, 0, 0}), 1e-5f);
     EXPECT_NEAR(child->Euler().y, 90, 1e-3f);
+}
+
+TEST_F(LifeTest, AComponentMayGoAlone) {
+    Object* kitchen = Object::Create("kitchen");
+    Teller* teller  = kitchen->Add<Teller>();
+    Cook*   cook    = kitchen->Add<Cook>();
+    cook->Run(cook->Meal(0.1f));
+    cook->CallLater<&Cook::Ring>(0.02f);
+    const std::vector<std::string>& log = cook->log;  // good to the end of the frame
+    kitchen->Remove(teller);
+    kitchen->Remove(cook);
+    EXPECT_EQ(Told(), "kitchen.wake kitchen.on kitchen.off kitchen.end ");
+    EXPECT_EQ(log, std::vector<std::string>{"begin"});
+    EXPECT_FALSE(kitchen->Get<Cook>());
+    RunFor(1);
+    EXPECT_EQ(Told(), "");
+    EXPECT_FALSE(kitchen->IsDestroyed());
+}
+
+TEST_F(LifeTest, HooksMayMoveThingsInTheTree) {
+    Object* off = Object::Create("off");
+    off->SetActive(false);
+    for (std::string_view hook : {"wake", "on", "start", "step"}) {
+        Object* parent = Object::Create("parent");
+        parent->SetActive(false);
+        Teller* mover = Make("mover", parent);
+        Teller* moved = Make("moved", parent);
+        mover->then   = [&](std::string_view what) { if (what == hook) moved->Owner()->SetParent(off); };
+        parent->SetActive(true);
+        RunFrames(2);
+        Told();
+        RunFrames(1);
+        EXPECT_EQ(Told(), "mover.step ") << hook;
+        mover->then = [](std::string_view) {};
+        moved->Owner()->SetParent(parent);
+        RunFrames(2);
+        EXPECT_TRUE(Told().ends_with("mover.step moved.step ")) << hook;
+        parent->Destroy();
+        Told();
+    }
+}
+
+class Listener : public Component {
+public:
+    std::string heard;
+
+private:
+    void OnAppPaused(bool paused) override { heard += paused ? "paused " : "back "; }
+    void OnAppFocus() override { heard += "focus "; }
+    void OnAppQuit() override { heard += "quit "; }
+    void Hear(const std::string& text) { heard += text + " "; }
+    OPERATIONS(Hear)
+};
+
+TEST_F(LifeTest, NewsReachAllWhoListen) {
+    Object*   root = Object::Create("root");
+    Listener* top  = root->Add<Listener>();
+    Listener* off  = Object::Create("off", Object::Create("between", root))->Add<Listener>();
+    off->SetActive(false);
+    root->Send("Hear", std::string("one"), true);
+    root->Send("Nobody", {}, true);
+    EXPECT_EQ(off->heard, "");
+    EXPECT_EQ(FindFirst<Listener>(), top);
+    EXPECT_EQ(FindLoaded<Listener>(), (std::vector<Listener*>{top, off}));
+    Life::AppPaused(true);
+    Life::AppPaused(false);
+    Life::AppFocus();
+    Quit();
+    RunFrames(5);
+    EXPECT_EQ(top->heard, "one paused back focus quit ");
 }
 
 }  // namespace

@@ -1,12 +1,15 @@
-#include "protocol/Allocations.h"
+#include "engine/log/Allocations.h"
 
 #include <cstdlib>
 #include <new>
 
-size_t allocatedBytes = 0;
+static constinit thread_local engine::Allocations soFar;
+
+const engine::Allocations& engine::Allocations::SoFar() { return soFar; }
 
 void* operator new(size_t size) {
-    allocatedBytes += size;
+    ++soFar.count;
+    soFar.bytes += size;
     if (void* memory = std::malloc(size)) return memory;
     throw std::bad_alloc();
 }

@@ -1,0 +1,19 @@
+// What all who draw ask of the graphics card.
+#pragma once
+
+#include <cstddef>
+#include <string_view>
+
+namespace engine {
+
+/// A shader in one or two parts.
+struct ShaderText {
+    std::string_view head, body = "";
+};
+/// What is wrong with them stands in the log.
+unsigned LinkProgram(std::string_view name, const ShaderText& vertex, const ShaderText& fragment);
+
+/// The triangles of so many quads, of four corners each, for the vertex array at work.
+void BindQuadIndexes(size_t quads);
+
+}  // namespace engine
