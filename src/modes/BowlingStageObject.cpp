@@ -26,10 +26,11 @@ void BowlingStageObject::OnLoadComplete() {
 
 void BowlingStageObject::OnPhaseChange(int phase) {
     using CommonDefine::Phase;
-    static constexpr Phase loud[] = {Phase::GameReady,           Phase::Game,       Phase::GameResult, Phase::SingleGame,
-                                     Phase::MinigameRolltheBall, Phase::OfflineGame, Phase::MinigameJackpotKing,
-                                     Phase::Tournament,          Phase::TournamentResult, Phase::SagaGame, Phase::SagaResult,
-                                     Phase::Quickfire,           Phase::QuickfireReady};
+    static constexpr Phase loud[] = {
+        Phase::GameReady,           Phase::Game,        Phase::GameResult,          Phase::SingleGame,
+        Phase::MinigameRolltheBall, Phase::OfflineGame, Phase::MinigameJackpotKing, Phase::Tournament,
+        Phase::TournamentResult,    Phase::SagaGame,    Phase::SagaResult,          Phase::Quickfire,
+        Phase::QuickfireReady};
     AudioManager* audio = AudioManager::Instance();
     if (std::find(std::begin(loud), std::end(loud), static_cast<Phase>(phase)) == std::end(loud))
         audio->StopAudioClip(backgroundAudioClip);

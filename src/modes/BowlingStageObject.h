@@ -42,17 +42,17 @@ private:
     const LaneTextures* TexturesOf(int laneId);
     void                Lay(size_t lane, const LaneTextures& textures);
 
-    std::string                        assetId;
-    std::vector<std::shared_ptr<Clip>> lobbyCameraAnims;
-    std::shared_ptr<Clip>              readyAnim, followAnim, followEndAnim, viewReadyAnim, viewFollowAnim, viewFollowEndAnim;
-    Vec3                               myPosition, rivalPosition;
-    std::shared_ptr<Sound>             backgroundAudioClip;
-    std::vector<Ref<Model>>            laneRenderers;
-    std::vector<LaneTextures>          m_ownTextures;  // of each lane
-    std::map<std::string, LaneTextures> m_dictLane;    // by the lane's asset; until the game ends
+    std::string                         assetId;
+    std::vector<std::shared_ptr<Clip>>  lobbyCameraAnims;
+    std::shared_ptr<Clip>               readyAnim, followAnim, followEndAnim, viewReadyAnim, viewFollowAnim, viewFollowEndAnim;
+    Vec3                                myPosition, rivalPosition;
+    std::shared_ptr<Sound>              backgroundAudioClip;
+    std::vector<Ref<Model>>             laneRenderers;
+    std::vector<LaneTextures>           m_ownTextures;  // of each lane
+    std::map<std::string, LaneTextures> m_dictLane;     // by the lane's asset; until the game ends
 
-    FIELDS(assetId, OPTIONAL(lobbyCameraAnims), readyAnim, followAnim, followEndAnim, viewReadyAnim, viewFollowAnim, viewFollowEndAnim,
-           myPosition, rivalPosition, backgroundAudioClip, OPTIONAL(laneRenderers))
+    FIELDS(assetId, OPTIONAL(lobbyCameraAnims), readyAnim, followAnim, followEndAnim, viewReadyAnim, viewFollowAnim,
+           viewFollowEndAnim, myPosition, rivalPosition, backgroundAudioClip, OPTIONAL(laneRenderers))
     OPERATIONS(OnPhaseChange)
 };
 

@@ -9,18 +9,20 @@ void HurdleInfoManager::Load() {
         int number = 0;
         return ReadCell(text, number) && (row.isSave = number == 1, true);
     };
-    m_dictHurdleInfo = ReadTable<HurdleInfo>(hurdleinfo_filename, &HurdleInfo::id, {{"ID", &HurdleInfo::id},
-                                                                                    {"ObstaclePresetID", &HurdleInfo::hurdleId},
-                                                                                    {"PinPresetID", &HurdleInfo::pinId},
-                                                                                    {"PinCount", &HurdleInfo::pinCount},
-                                                                                    {"IsSave", isOne}});
+    m_dictHurdleInfo = ReadTable<HurdleInfo>(hurdleinfo_filename, &HurdleInfo::id,
+                                             {{"ID", &HurdleInfo::id},
+                                              {"ObstaclePresetID", &HurdleInfo::hurdleId},
+                                              {"PinPresetID", &HurdleInfo::pinId},
+                                              {"PinCount", &HurdleInfo::pinCount},
+                                              {"IsSave", isOne}});
 
     std::vector<Column<NewHurdleInfo>> columns{{"HurdleID", &NewHurdleInfo::ID},
                                                {"EventType", &NewHurdleInfo::EffectType},
                                                {"LoofType", &NewHurdleInfo::AniLoop},
                                                {"AniIndex", &NewHurdleInfo::AniIndex},
                                                {"ObjectScale", &NewHurdleInfo::ObjScale, 0.001}};
-    static const std::string names[] = {"EffectValue1", "EffectValue2", "EffectValue3", "EffectTime1", "EffectTime2", "EffectTime3"};
+    static const std::string           names[] = {"EffectValue1", "EffectValue2", "EffectValue3",
+                                                  "EffectTime1",  "EffectTime2",  "EffectTime3"};
     for (size_t i = 0; i < std::size(names); ++i)
         columns.push_back({names[i], [i](NewHurdleInfo& row, std::string_view text) {
                                return ReadCell(text, (i < 3 ? row.EffectValue : row.EffectTime)[i % 3], 0.001);
@@ -42,7 +44,8 @@ void WeeklyChallengePos::Load() {
     using Place = WeeklyChallengePosInfo;
     m_DicWeeklyChallengePos.clear();
     for (const auto& row : ReadTable<Place>(
-             WCClearScore_filename, {{"ID", &Place::nID}, {"ObstaclePresetID", &Place::nObstaclePresetID}, {"PosIndex", &Place::nPosIndex}}))
+             WCClearScore_filename,
+             {{"ID", &Place::nID}, {"ObstaclePresetID", &Place::nObstaclePresetID}, {"PosIndex", &Place::nPosIndex}}))
         m_DicWeeklyChallengePos[row->nID].push_back(*row);
 }
 

@@ -28,7 +28,8 @@ struct NewHurdleInfo {
 
 class HurdleInfoManager : public OVSingleton<HurdleInfoManager> {
 public:
-    static constexpr const char *hurdleinfo_filename = "New_RefTrickShotPreset.xts", *newhurdleinfo_filename = "New_RefHurdleInfo.xts";
+    static constexpr const char *hurdleinfo_filename    = "New_RefTrickShotPreset.xts",
+                                *newhurdleinfo_filename = "New_RefHurdleInfo.xts";
 
     void Load();
     /// Ten pins and a free lane in every frame.

@@ -38,7 +38,9 @@ void HurdleManager::SetFrameHurdleInfo(int frame, int index) {
 }
 
 std::shared_ptr<HurdleInfo>    HurdleManager::GetHurdleInfo(int frame) const { return FindRow(m_dictFrameHurdleInfo, frame); }
-std::shared_ptr<TrickShotInfo> HurdleManager::GetTrickShotInfo(int frame) const { return FindRow(m_dictFrameTrickShotInfo, frame); }
+std::shared_ptr<TrickShotInfo> HurdleManager::GetTrickShotInfo(int frame) const {
+    return FindRow(m_dictFrameTrickShotInfo, frame);
+}
 
 void HurdleManager::PlayFrame(int frame, bool bTutorial) {
     const auto preset = GetHurdleInfo(frame);
@@ -62,7 +64,8 @@ void HurdleManager::PlayFrameTrickShot(int frame, bool isMine) {
     sets.UnloadCurrentHurdleSet();
     if (pBowlingRail)
         for (size_t i = 0; i < layout->Obstacle.size(); ++i)
-            sets.LoadTrickshotHurdleSet(layout->Obstacle[i], layout->ObstaclePos[i], pBowlingRail->GetPos(layout->ObstaclePos[i]), isMine);
+            sets.LoadTrickshotHurdleSet(layout->Obstacle[i], layout->ObstaclePos[i], pBowlingRail->GetPos(layout->ObstaclePos[i]),
+                                        isMine);
 }
 
 // ---- what is placed ------------------------------------------------------------------------------------------------

@@ -19,7 +19,7 @@ private:
 };
 
 class HurdleAsset final : public SceneComponent {};
-class HurdleJump final : public SceneComponent {};
+class HurdleJump  final : public SceneComponent {};
 /// A question box may stand here.
 class QuestionBoxPosition final : public SceneComponent {};
 

@@ -57,7 +57,8 @@ void HurdleSetManager::LoadTrickshotHurdleSet(int id, int posID, Vec3 vtPos, boo
     if (!hurdle || !info) return;
     const auto effect = static_cast<Effect>(info->EffectType);
     if (vtPos.x > 0) {  // it faces the lane's middle
-        if (effect == Effect::Fan || effect == Effect::Toad || (effect == Effect::Magnet && hurdle->Model())) root->SetEuler({0, 180, 0});
+        if (effect == Effect::Fan || effect == Effect::Toad || (effect == Effect::Magnet && hurdle->Model()))
+            root->SetEuler({0, 180, 0});
         if (effect == Effect::Magnet && hurdle->Model())
             hurdle->Model()->SetLocalRotation(hurdle->Model()->LocalRotation() * Quat::Euler({0, 0, 180}));
     }

@@ -21,7 +21,7 @@ void NewHurdleBase::SetData(int posID, const std::shared_ptr<NewHurdleInfo>& inf
     m_HurdleInfo = info;
     EffectType   = static_cast<CommonDefine::eNewHurdleEffectType>(info->EffectType);
     if (m_Animation) {
-        ClipState* state = m_Animation->At(info->AniIndex);
+        ClipState* state       = m_Animation->At(info->AniIndex);
         m_SelectAnimationState = state ? state->name : "";
         m_Animation->autoPlay  = info->AniLoop != 0;
         if (info->AniLoop == 0) {
@@ -38,9 +38,11 @@ void NewHurdleBase::SetData(int posID, const std::shared_ptr<NewHurdleInfo>& inf
     HurdleManager::Instance()->AddNewHurdleBase(posID, this);
 }
 
-static float At(const std::array<float, 3>& values, int index) { return index >= 0 && index < 3 ? values[static_cast<size_t>(index)] : 0; }
-float        NewHurdleBase::GetEffectValue(int index) const { return m_HurdleInfo ? At(m_HurdleInfo->EffectValue, index) : 0; }
-float        NewHurdleBase::GetEffectTime(int index) const { return m_HurdleInfo ? At(m_HurdleInfo->EffectTime, index) : 0; }
+static float At(const std::array<float, 3>& values, int index) {
+    return index >= 0 && index < 3 ? values[static_cast<size_t>(index)] : 0;
+}
+float NewHurdleBase::GetEffectValue(int index) const { return m_HurdleInfo ? At(m_HurdleInfo->EffectValue, index) : 0; }
+float NewHurdleBase::GetEffectTime(int index) const { return m_HurdleInfo ? At(m_HurdleInfo->EffectTime, index) : 0; }
 
 // ---- its look ------------------------------------------------------------------------------------------------------
 
@@ -115,7 +117,8 @@ void NewHurdleBase::CollisonAudioPlay(int index, bool bgm_off) {
     const size_t i = static_cast<size_t>(index);
     if (index < 0 || i >= m_CollisonAudio.size() || !m_CollisonAudio[i] || m_isCollisionAudio[i]) return;
     m_isCollisionAudio[i] = true;
-    if (!AudioManager::Instance()->IsPlaying(m_CollisonAudio[i])) AudioManager::Instance()->PlayAudioClip(m_CollisonAudio[i], AudioType::Effect);
+    if (!AudioManager::Instance()->IsPlaying(m_CollisonAudio[i]))
+        AudioManager::Instance()->PlayAudioClip(m_CollisonAudio[i], AudioType::Effect);
     if (bgm_off) StopBGM();
 }
 void NewHurdleBase::CollisonAudioPlayAll(bool bgm_off) {

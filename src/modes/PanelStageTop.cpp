@@ -18,7 +18,8 @@ void PanelStageTop::OnIn(bool) {
     std::string pack = "Stage_LosAngeles", name = "LosAngeles";
     StageType   type = StageType::Invalid;
     if (GameManager::Instance()->IsTournament()) {
-        if (const auto& stage = TournamentManager::Instance()->CurTournamentStageInfo) pack = stage->strAssetID, name = stage->strCodeName;
+        if (const auto& stage = TournamentManager::Instance()->CurTournamentStageInfo)
+            pack = stage->strAssetID, name = stage->strCodeName;
     } else if (const auto stage = StageInfoManager::Instance()->GetStageInfo(m_stageId)) {
         pack = stage->assetID, name = stage->name(), type = stage->stageType;
     }
@@ -36,7 +37,9 @@ void PanelStageTop::OnIn(bool) {
 void PanelStageIntro::OnIn(bool) {
     const auto& stage = StageManager::Instance()->CurrentStageInfo();
     if (!stage) return;
-    const auto text = [&](const char* label) { return DesignDataLocalization::Instance()->Get(label + ("_Stage" + std::to_string(stage->id))); };
+    const auto text = [&](const char* label) {
+        return DesignDataLocalization::Instance()->Get(label + ("_Stage" + std::to_string(stage->id)));
+    };
     labelTitle->SetText(text("RefLabel1"));
     labelStage->SetText(text("RefLabel2"));
     labelFrame->SetText(text("RefLabel3"));

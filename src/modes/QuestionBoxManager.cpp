@@ -14,8 +14,9 @@ COMPONENT(QuestionBoxManager, Component)
 
 void QuestionBoxInfoManager::Load() {
     using Row = QuestionBoxInfo;
-    m_dictQuestionBoxItemInfo = ReadTable<Row>(
-        iteminfo_filename, &Row::id, {{"ID", &Row::id}, {"Type", &Row::type}, {"ItemID", &Row::itemId}, {"Amount", &Row::amount}});
+    m_dictQuestionBoxItemInfo =
+        ReadTable<Row>(iteminfo_filename, &Row::id,
+                       {{"ID", &Row::id}, {"Type", &Row::type}, {"ItemID", &Row::itemId}, {"Amount", &Row::amount}});
 }
 
 std::shared_ptr<QuestionBoxInfo> QuestionBoxInfoManager::GetQuestionBoxItemInfo(int id) const {

@@ -32,26 +32,27 @@ void StageInfoManager::Load() {
         int fee = 0;  // percent
         return ReadCell(text, fee) && (stage.winChipPercent = static_cast<float>(100 - fee) / 100, true);
     };
-    m_listStageInfos = ReadTable<StageInfo>(stageinfo_filename, {{"ID", &StageInfo::id},
-                                                                 {"Name", &StageInfo::strNameKey},
-                                                                 {"Type", &StageInfo::stageType},
-                                                                 {"RankingStageType", &StageInfo::rankingStageType},
-                                                                 {"FrameCnt", &StageInfo::maxFrame},
-                                                                 {"Prize", &StageInfo::winChip},
-                                                                 {"EntryFee", &StageInfo::entryChip},
-                                                                 {"RentalFee", winnersShare},
-                                                                 {"MinGrade", &StageInfo::minGrade},
-                                                                 {"MaxGrade", &StageInfo::maxGrade},
-                                                                 {"ViewOrder", &StageInfo::viewOrder},
-                                                                 {"AssetID", &StageInfo::assetID},
-                                                                 {"StageAssetID", &StageInfo::stageAssetID},
-                                                                 {"TrickshotID", Flag(&StageInfo::isTrickShot)},
-                                                                 {"ISQuestionBox ", Flag(&StageInfo::isQuestionBox)},  // older tables
-                                                                 {"ISQuestionBox", Flag(&StageInfo::isQuestionBox)},
-                                                                 {"CanPrePay", Flag(&StageInfo::canPlayViaVideo)},
-                                                                 {"ReqLevel", &StageInfo::reqLevel},
-                                                                 {"IsAllowFriendBattle", Flag(&StageInfo::isAllowFriendBattle)},
-                                                                 {"PlayLimitPeriod", &StageInfo::timeLimit}});
+    m_listStageInfos =
+        ReadTable<StageInfo>(stageinfo_filename, {{"ID", &StageInfo::id},
+                                                  {"Name", &StageInfo::strNameKey},
+                                                  {"Type", &StageInfo::stageType},
+                                                  {"RankingStageType", &StageInfo::rankingStageType},
+                                                  {"FrameCnt", &StageInfo::maxFrame},
+                                                  {"Prize", &StageInfo::winChip},
+                                                  {"EntryFee", &StageInfo::entryChip},
+                                                  {"RentalFee", winnersShare},
+                                                  {"MinGrade", &StageInfo::minGrade},
+                                                  {"MaxGrade", &StageInfo::maxGrade},
+                                                  {"ViewOrder", &StageInfo::viewOrder},
+                                                  {"AssetID", &StageInfo::assetID},
+                                                  {"StageAssetID", &StageInfo::stageAssetID},
+                                                  {"TrickshotID", Flag(&StageInfo::isTrickShot)},
+                                                  {"ISQuestionBox ", Flag(&StageInfo::isQuestionBox)},  // older tables
+                                                  {"ISQuestionBox", Flag(&StageInfo::isQuestionBox)},
+                                                  {"CanPrePay", Flag(&StageInfo::canPlayViaVideo)},
+                                                  {"ReqLevel", &StageInfo::reqLevel},
+                                                  {"IsAllowFriendBattle", Flag(&StageInfo::isAllowFriendBattle)},
+                                                  {"PlayLimitPeriod", &StageInfo::timeLimit}});
 }
 
 void StageInfoManager::LoadOffLine() {
@@ -67,14 +68,14 @@ void StageInfoManager::LoadOffLine() {
                                                               .maxFrame         = 5})};
 }
 
-StageInfoManager::Row StageInfoManager::GetStageInfo(int id) const {
-    return FindRow(m_listStageInfos, id);
-}
+StageInfoManager::Row StageInfoManager::GetStageInfo(int id) const { return FindRow(m_listStageInfos, id); }
 
-std::vector<StageInfoManager::Row> StageInfoManager::GetStageInfos(const std::vector<StageType>& listType, bool isBeginnerExclude) const {
+std::vector<StageInfoManager::Row> StageInfoManager::GetStageInfos(const std::vector<StageType>& listType,
+                                                                   bool                          isBeginnerExclude) const {
     std::vector<Row> rows;
     for (const Row& row : m_listStageInfos) {
-        const bool isBeginner = row->stageType == StageType::Matching && row->id == ShardConfigInfo::Instance()->BeginnerStageID();
+        const bool isBeginner =
+            row->stageType == StageType::Matching && row->id == ShardConfigInfo::Instance()->BeginnerStageID();
         if (std::find(listType.begin(), listType.end(), row->stageType) != listType.end() && !(isBeginnerExclude && isBeginner))
             rows.push_back(row);
     }

@@ -14,7 +14,7 @@ enum class RankingStageType : int32_t;
 struct StageInfo {
     int                     id = 0;
     std::string             strNameKey;
-    CommonDefine::StageType stageType        = CommonDefine::StageType::Invalid;
+    CommonDefine::StageType stageType = CommonDefine::StageType::Invalid;
     RankingStageType        rankingStageType{};
     std::string             assetID;  ///< the pack that holds its alley
     std::string             stageAssetID;

@@ -29,7 +29,8 @@ void StageLoader::StageObjectInfo::Destroy() {
 
 void StageLoader::SetStageAssetID(const std::string& assetID, bool bIsPin100) {
     const GameManager& game = *GameManager::Instance();
-    const std::string  own  = game.IsJackpotKing() || game.IsQuickfire() ? "" : OwnAlley(EquipmentManager::Instance()->CurrentInteriorID());
+    const std::string  own =
+        game.IsJackpotKing() || game.IsQuickfire() ? "" : OwnAlley(EquipmentManager::Instance()->CurrentInteriorID());
     StageLoad(own.empty() ? assetID : own, Keys::My, EquipmentManager::Instance()->CurrentLaneId(), !own.empty(), bIsPin100);
 }
 

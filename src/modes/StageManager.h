@@ -14,9 +14,9 @@ public:
     /// As it was asked for, even if the row is another one.
     int                               CurrentStageId() const { return m_currentStageId; }
     const std::shared_ptr<StageInfo>& CurrentStageInfo() const { return m_currentStageInfo; }
-    int                               CurrentStageMaxFrame() const { return m_currentStageInfo ? m_currentStageInfo->maxFrame : 0; }
-    bool                              EqualStageType(CommonDefine::StageType type) const {
-                                     return m_currentStageInfo && m_currentStageInfo->stageType == type;
+    int  CurrentStageMaxFrame() const { return m_currentStageInfo ? m_currentStageInfo->maxFrame : 0; }
+    bool EqualStageType(CommonDefine::StageType type) const {
+        return m_currentStageInfo && m_currentStageInfo->stageType == type;
     }
 
     void SetStagePlayCnt(int id, int cnt) { m_dictStagePlayCnt[id] = cnt; }

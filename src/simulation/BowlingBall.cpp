@@ -298,7 +298,8 @@ void BowlingBall::SetVisible(bool visible) {
 
 void BowlingBall::SetCollider(bool visible) {
     for (BowlingBallAsset* asset : Assets())
-        if (auto* collider = asset->Owner()->Get<Collider>()) collider->kind = visible ? ColliderKind::Solid : ColliderKind::Ghost;
+        if (auto* collider = asset->Owner()->Get<Collider>())
+            collider->kind = visible ? ColliderKind::Solid : ColliderKind::Ghost;
 }
 
 void BowlingBall::SetPhysicMaterial(Object* go) const {

@@ -48,7 +48,7 @@ public:
     void    RemoveBallAsset(Object* go);
     void    SetVisible(bool visible);
     /// Without it the ball falls through everything; triggers still notice it.
-    void    SetCollider(bool visible);
+    void SetCollider(bool visible);
 
     // ---- size, weight and items
     void ChangeSize(float size);

@@ -140,7 +140,8 @@ void BowlingBall::SwitchEvent(NewHurdleBase* hurdlebase, float value, float time
 
 void BowlingBall::SendTrickShotEvent(bool isForced, int id, float effectvalue, float anitime) {
     if (!GameManager::Instance()->IsTrickShot()) return;
-    if (const auto path = PrefabManager::Instance()->bowlingNetworkObjects()) path->SendBallPath(isForced, id, effectvalue, anitime);
+    if (const auto path = PrefabManager::Instance()->bowlingNetworkObjects())
+        path->SendBallPath(isForced, id, effectvalue, anitime);
 }
 
 // ---- while they last -----------------------------------------------------------------------------------------------

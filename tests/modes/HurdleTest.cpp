@@ -94,8 +94,10 @@ TEST_F(Hurdles, EachDoesToTheBallWhatItsRowSays) {
     EXPECT_LT(free.left, -0.1f);
     EXPECT_GT(free.down, 20);
 
-    const auto stops   = [](const Outcome& o) { return o.ended && o.down < 12; };
-    const auto passes  = [&](const Outcome& o) { return !o.ended && std::fabs(o.left - free.left) < 0.05f && std::fabs(o.down - free.down) < 0.5f; };
+    const auto stops  = [](const Outcome& o) { return o.ended && o.down < 12; };
+    const auto passes = [&](const Outcome& o) {
+        return !o.ended && std::fabs(o.left - free.left) < 0.05f && std::fabs(o.down - free.down) < 0.5f;
+    };
     const auto toLeft  = [&](const Outcome& o) { return !o.ended && o.left > free.left + 0.2f; };
     const auto toRight = [&](const Outcome& o) { return !o.ended && o.left < free.left - 0.2f; };
     const auto aside   = [&](const Outcome& o) { return toLeft(o) || toRight(o); };
@@ -151,8 +153,9 @@ TEST_F(Hurdles, EachDoesToTheBallWhatItsRowSays) {
          }) {
         Begin(GameMode::TrickShot);
         const Outcome o = Throw(one.id, one.x, one.since);
-        EXPECT_TRUE(one.holds(o)) << one.name << ": left " << o.left << " down " << o.down << " high " << o.high << " size " << o.size
-                                  << (o.ended ? " ended" : "") << (o.jumped ? " jumped" : "") << "; free: " << free.left << " " << free.down;
+        EXPECT_TRUE(one.holds(o)) << one.name << ": left " << o.left << " down " << o.down << " high " << o.high << " size "
+                                  << o.size << (o.ended ? " ended" : "") << (o.jumped ? " jumped" : "") << "; free: " << free.left
+                                  << " " << free.down;
     }
 }
 
@@ -218,7 +221,7 @@ TEST_F(Hurdles, LoopsAreOnlyEverMovedForwards) {
 TEST_F(Hurdles, WhatTheOpponentTouchedHappensHereToo) {
     NewHurdleBase* dynamite = Place(2002, 5);
     Place(2015, 5);  // the place is taken
-    const Object *model = dynamite->Model(), *effect = dynamite->Owner()->Child("m_EffectObject");
+    const Object *     model = dynamite->Model(), *effect = dynamite->Owner()->Child("m_EffectObject");
     CCollisionObstacle touch;
     for (const int place : {-1, 6, 5}) {
         EXPECT_TRUE(model->IsActive());

@@ -109,8 +109,8 @@ TEST_F(Stages, APlayersLaneLiesOverTheAlleysOwn) {
     const auto wood  = [&] { return FindObject("laneRenderers0")->Get<Model>()->material->subTexture; };
     const auto own   = wood();
     EXPECT_EQ(own, Resources::Load<Texture>("art/alley/stage-1/lane"));
-    for (const auto& [lane, picture] : std::vector<std::pair<int, std::string>>{
-             {3004, "Lane/lane-3"}, {99, "Lane/lane-3"}, {3001, "art/alley/stage-1/lane"}}) {
+    for (const auto& [lane, picture] :
+         std::vector<std::pair<int, std::string>>{{3004, "Lane/lane-3"}, {99, "Lane/lane-3"}, {3001, "art/alley/stage-1/lane"}}) {
         stage->SetLaneId(lane);
         EXPECT_EQ(wood(), Resources::Load<Texture>(picture)) << lane;
     }
@@ -142,7 +142,8 @@ TEST_F(Stages, TheBallPicksABoxUpOnce) {
     boxes.PlayFrame(1, true);
     EXPECT_FALSE(box->IsActive()) << "not for players without chips";
     AccountManager::Instance()->Chip = 1;
-    for (const auto& [frame, isMine, isShown] : {std::tuple{1, false, false}, {3, true, false}, {4, true, false}, {1, true, true}}) {
+    for (const auto& [frame, isMine, isShown] :
+         {std::tuple{1, false, false}, {3, true, false}, {4, true, false}, {1, true, true}}) {
         boxes.PlayFrame(frame, isMine);
         EXPECT_EQ(box->IsActive(), isShown) << frame;
     }
@@ -186,7 +187,8 @@ TEST_F(Stages, TablesNameOnlyWhatThereIs) {
     WeeklyChallengePos::Instance()->Load();
     for (int id = 0; id < 100; ++id) {
         const auto preset = HurdleInfoManager::Instance()->GetHurdleInfo(id);
-        EXPECT_TRUE(!preset || !preset->isSave || preset->hurdleId == id) << id << ": saved throws are looked up by their obstacles";
+        EXPECT_TRUE(!preset || !preset->isSave || preset->hurdleId == id)
+            << id << ": saved throws are looked up by their obstacles";
         if (const auto* places = WeeklyChallengePos::Instance()->GetWeeklyChallengePos(id))
             for (const auto& place : *places) expectSet(place.nObstaclePresetID, id);
         if (const auto layout = TrickShotInfoManager::Instance()->GetTrickShotInfo(id))

@@ -264,7 +264,8 @@ TEST_F(ThrowTest, SoundsLikeWhatItHits) {
         RunFor(3);
         std::string names;
         for (const auto& one : SoundDevice::TakeLog())
-            if (one.clip != "hush" && one.clip != "knock" && one.clip != "cheer1" && one.clip != "applause") names += one.clip + " ";
+            if (one.clip != "hush" && one.clip != "knock" && one.clip != "cheer1" && one.clip != "applause")
+                names += one.clip + " ";
         return names;
     };
     EXPECT_EQ(heard(0, true), "roll drop rack-hard ");
