@@ -4,10 +4,10 @@
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
+#include "engine/math/Random.h"
 #include "engine/storage/Files.h"
-#include "engine/templates/Template.h"
 #include "match/PhaseOfflineGame.h"
-#include "simulation/BowlingGameSystem.h"
+#include "ui/UIPopupPanelManager.h"
 
 #include <GLES3/gl3.h>
 #include <unistd.h>
@@ -19,15 +19,18 @@ namespace bowling {
 
 using namespace engine;
 
+static double Milliseconds(clockid_t clock) {
+    timespec now{};
+    clock_gettime(clock, &now);
+    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6;
+}
+
 /// Since the program was started, with all that ran before main.
 static double MillisecondsSinceStart() {
     std::ifstream stat("/proc/self/stat");
     std::string   word;
     for (int i = 0; i < 22; ++i) stat >> word;
-    timespec now{};
-    clock_gettime(CLOCK_BOOTTIME, &now);
-    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6 -
-           std::stod(word) * 1e3 / static_cast<double>(sysconf(_SC_CLK_TCK));
+    return Milliseconds(CLOCK_BOOTTIME) - std::stod(word) * 1e3 / static_cast<double>(sysconf(_SC_CLK_TCK));
 }
 
 static double ResidentMegabytes() {
@@ -37,68 +40,59 @@ static double ResidentMegabytes() {
     return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
+/// A new offline game up to the moment in which its first ball leaves the hand.
+static bool ThrowFirstBall() {
+    Random::Seed(7);
+    PhaseOfflineGame::StartOffline();
+    if (!RunUntil([] { return FindObject("PanelSingleGameT") != nullptr; }, 10)) return false;
+    RunFor(1);
+    const Vec2  middle = Input::ScreenSize() / 2;
+    const float pixel  = Input::ScreenSize().y / 960;
+    Input::Swipe(middle + Vec2(0, -300) * pixel, middle + Vec2(0, 40) * pixel, 0.16f);
+    while (Input::IsBusy()) RunFrames(1);
+    return true;
+}
+
 int BenchAlley() {
-    const auto alley = Window::Open(640, 960, Window::Kind::Offscreen) ? Template::Load("scenes/AlleyAim") : nullptr;
-    if (!alley || !alley->Copy()) return 1;
-    RunFrames(1);
+    Files::UseScratchFolders();
+    if (!Window::Open(640, 960, Window::Kind::Offscreen)) return 1;
+    StartGame();
+    if (!RunUntil([] { return FindObject("PanelTitle") != nullptr; }, 10)) return 1;
     glFinish();
     const double first = MillisecondsSinceStart();
 
-    // Others use the machine too: the best of several stretches counts.
-    using Clock    = std::chrono::steady_clock;
-    double fastest = 0;
-    for (int stretch = 0; stretch < 50; ++stretch) {
-        constexpr int Frames = 12;
-        const auto    begin  = Clock::now();
-        RunFrames(Frames);
-        glFinish();
-        fastest = std::max(fastest, Frames / std::chrono::duration<double>(Clock::now() - begin).count());
+    // The same throw several times, from the hand to the last falling pin. Others use the machine too: of each stretch of it,
+    // the best time counts.
+    constexpr int Throws = 10, Stretches = 14, Frames = 12;
+    struct Time {
+        double wall = 1e9, processor = 1e9, own = 1e9;
+    } best[Stretches];
+    double resident = 0;
+    for (int i = 0; i <= Throws; ++i) {
+        if (i == Throws) {
+            resident = ResidentMegabytes();
+            Window::Close();  // what is left is the game's own work
+        }
+        if (!ThrowFirstBall()) return 1;
+        for (Time& time : best) {
+            const double wall = Milliseconds(CLOCK_MONOTONIC), processor = Milliseconds(CLOCK_PROCESS_CPUTIME_ID),
+                         own = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
+            RunFrames(Frames);
+            if (i == Throws) {
+                time.own = Milliseconds(CLOCK_THREAD_CPUTIME_ID) - own;
+                continue;
+            }
+            glFinish();
+            time.wall      = std::min(time.wall, Milliseconds(CLOCK_MONOTONIC) - wall);
+            time.processor = std::min(time.processor, Milliseconds(CLOCK_PROCESS_CPUTIME_ID) - processor);
+        }
     }
-    std::printf("{\"fps\": %.0f, \"first_picture_ms\": %.0f, \"resident_mb\": %.0f}\n", fastest, first, ResidentMegabytes());
-    return 0;
-}
-
-/// Seconds for each frame, from the swipe to the next throw.
-static std::vector<double> TimeThrow() {
-    const BowlingGameSystem& game   = *BowlingGameSystem::Instance();
-    const int                thrown = game.TotalEndRoundCount();
-    const Vec2               middle = Input::ScreenSize() / 2;
-    std::vector<double>      frames;
-    Input::Swipe(middle - Vec2(0, 300), middle + Vec2(10, 40), 0.16f);
-    while (game.TotalEndRoundCount() == thrown && frames.size() < 2000) {
-        const auto begin = std::chrono::steady_clock::now();
-        RunFrames(1);
-        if (Window::IsOpen()) glFinish();
-        frames.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
-    }
-    RunFor(1);
-    return frames;
-}
-
-/// Others use the machine too: of the same moment in several throws the fastest counts. Sorted.
-static std::vector<double> TimeThrows(int count) {
-    std::vector<double> best = TimeThrow();
-    for (int i = 1; i < count; ++i) {
-        const std::vector<double> next = TimeThrow();
-        best.resize(std::min(best.size(), next.size()));
-        for (size_t frame = 0; frame < best.size(); ++frame) best[frame] = std::min(best[frame], next[frame]);
-    }
-    std::sort(best.begin(), best.end());
-    return best;
-}
-
-int BenchMatch() {
-    Files::UseScratchFolders();
-    StartGame();
-    RunFor(1);
-    PhaseOfflineGame::StartOffline();
-    RunFor(2);
-    const std::vector<double> own = TimeThrows(1);
-    if (!Window::Open(640, 960, Window::Kind::Offscreen)) return 1;
-    RunFor(1);
-    const std::vector<double> drawn = TimeThrows(5);
-    std::printf("{\"fps\": %.0f, \"slowest_ms\": %.1f, \"own_ms\": %.2f, \"resident_mb\": %.0f}\n", 1 / drawn[drawn.size() / 2],
-                drawn[drawn.size() * 99 / 100] * 1e3, own[own.size() / 2] * 1e3, ResidentMegabytes());
+    Time all{0, 0, 0};
+    for (const Time& time : best) all = {all.wall + time.wall, all.processor + time.processor, all.own + time.own};
+    constexpr double Count = Stretches * Frames;
+    std::printf(
+        "{\"fps\": %.0f, \"first_picture_ms\": %.0f, \"resident_mb\": %.0f, \"processor_ms\": %.2f, \"own_work_ms\": %.2f}\n",
+        Count * 1e3 / all.wall, first, resident, all.processor / Count, all.own / Count);
     return 0;
 }
 

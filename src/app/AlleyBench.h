@@ -2,9 +2,8 @@
 
 namespace bowling {
 
-/// Measures how fast the alley is drawn and prints one line of JSON.
+/// Plays throws of the offline game with all that is on the screen and prints one line of JSON: how fast they are drawn, what
+/// the game's own work is, when the first picture came and how much memory it takes.
 int BenchAlley();
-/// A throw of the offline game with all that is on the screen: frames a second, and the game's own work for one.
-int BenchMatch();
 
 }  // namespace bowling

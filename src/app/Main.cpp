@@ -29,7 +29,7 @@ bowling --headless [--script FILE] the same, or a minute alone: no window, no so
 bowling --shot TEMPLATE FILE.png [LANGUAGE]
                                    draw a screen, by its path below res/
 bowling --check-templates          load every template and list what is wrong
-bowling --bench NAME               measure: alley, match, strikes, or the benchmarks whose names hold NAME
+bowling --bench NAME               measure: alley, strikes, or the benchmarks whose names hold NAME
 bowling server [PORT [WEB PORT]]   the servers that the game talks to;  bowling guest [PORT] [ADDRESS]  looks at one
 )";
 
@@ -90,7 +90,6 @@ int Check() {
 
 int Bench(const std::string& name) {
     if (name == "alley") return bowling::BenchAlley();
-    if (name == "match") return bowling::BenchMatch();
     if (name == "strikes") return bowling::BenchStrikes();
     std::string filter = "--benchmark_filter=" + name, format = "--benchmark_format=json", program = "bowling";
     char*       arguments[] = {program.data(), filter.data(), format.data()};

@@ -1,6 +1,7 @@
 #include "engine/canvas/Sprites.h"
 
 #include "engine/log/Log.h"
+#include "engine/loop/Time.h"
 #include "engine/templates/Resources.h"
 
 #include <deque>
@@ -8,7 +9,19 @@
 
 namespace engine {
 
+static std::deque<SpriteSheet> sheets;
+
+void SpriteSheet::ForgetUnused() {
+    constexpr uint64_t Kept = 100;  // frames
+    for (SpriteSheet& sheet : sheets) {
+        if (Time::Frame() - sheet.used < Kept) continue;
+        sheet.image    = Image();
+        sheet.decoding = {};
+    }
+}
+
 void SpriteSheet::Prepare() {
+    used = Time::Frame();
     if (image.width > 0 || decoding.valid()) return;
     decoding = std::async(std::launch::async, [path = path] {
         const auto file  = Resources::FindFile(path, {".webp", ".png"});
@@ -27,7 +40,6 @@ const Image& SpriteSheet::Decoded() {
 
 /// res/art/sprites.txt has a line for each: name sheet x y width height.
 static std::map<std::string, SpriteArt, std::less<>> ReadIndex() {
-    static std::deque<SpriteSheet>                sheets;
     std::map<std::string, SpriteArt, std::less<>> index;
     const auto                                    text = Resources::ReadText("art/sprites.txt");
     if (!text) LogError("art/sprites.txt is missing: no sprite will be drawn");
@@ -37,10 +49,11 @@ static std::map<std::string, SpriteArt, std::less<>> ReadIndex() {
         std::string        name, sheet;
         SpriteArt          art;
         if (!(words >> name >> sheet >> art.x >> art.y >> art.width >> art.height) || art.width <= 0 || art.height <= 0) continue;
-        const auto place = std::find_if(sheets.begin(), sheets.end(), [&](const SpriteSheet& one) { return one.Path() == "art/" + sheet; });
-        art.sheet        = place == sheets.end() ? &sheets.emplace_back("art/" + sheet) : &*place;
-        art.size         = {static_cast<float>(art.width), static_cast<float>(art.height)};
-        index[name]      = art;
+        const auto place =
+            std::find_if(sheets.begin(), sheets.end(), [&](const SpriteSheet& one) { return one.Path() == "art/" + sheet; });
+        art.sheet   = place == sheets.end() ? &sheets.emplace_back("art/" + sheet) : &*place;
+        art.size    = {static_cast<float>(art.width), static_cast<float>(art.height)};
+        index[name] = art;
     }
     return index;
 }

@@ -19,11 +19,14 @@ public:
     void               Prepare();
     /// Waits for the end of that.
     const Image& Decoded();
+    /// What was painted is kept by the canvas: sheets that nobody has needed for a while give their memory back.
+    static void ForgetUnused();
 
 private:
     std::string        path;
     Image              image;
     std::future<Image> decoding;
+    uint64_t           used = 0;  // in which frame
 };
 
 struct SpriteArt {

@@ -67,6 +67,8 @@ void Draw() {
         glClear(GL_COLOR_BUFFER_BIT);
     }
     for (const Camera* camera : cameras) Draw(*camera, canvas);
+    Texture::ForgetUnseen();
+    SpriteSheet::ForgetUnused();
 
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     const Vec2 size = Window::Size();

@@ -1,6 +1,7 @@
 #include "engine/draw/Texture.h"
 
 #include "engine/log/Log.h"
+#include "engine/loop/Time.h"
 #include "engine/templates/Resources.h"
 
 #include <GLES3/gl3.h>
@@ -12,19 +13,40 @@ namespace engine {
 
 constexpr int LargestShrunk = 512;  // smaller pictures are shown at many sizes and keep halved copies of themselves
 
+/// Those from files that are on the card.
+static std::vector<Texture*> readAgain;
+
 Texture::Texture(Image image) : image(std::move(image)) {}
 Texture::~Texture() {
     if (handle) glDeleteTextures(1, &handle);
+    std::erase(readAgain, this);
 }
 
 std::shared_ptr<Texture> Texture::FromFile(std::string path) {
-    return std::shared_ptr<Texture>(new Texture(std::async(std::launch::async, [path = std::move(path)] {
+    const std::shared_ptr<Texture> texture(new Texture);
+    texture->path = std::move(path);
+    texture->Read();
+    return texture;
+}
+
+void Texture::Read() {
+    pending = std::async(std::launch::async, [path = path] {
         std::ifstream     stream(path, std::ios::binary);
         const std::string bytes(std::istreambuf_iterator<char>(stream), {});
         auto              image = DecodeImage(bytes);
         if (!image) LogError(path, " is no picture that can be read; it stays invisible");
         return image ? std::move(*image) : Image{1, 1, {0}};
-    })));
+    });
+}
+
+void Texture::ForgetUnseen() {
+    constexpr uint64_t Kept = 1000;  // frames
+    std::erase_if(readAgain, [](Texture* texture) {
+        if (Time::Frame() - texture->seen < Kept) return false;
+        glDeleteTextures(1, &texture->handle);
+        texture->handle = 0;
+        return true;
+    });
 }
 
 std::shared_ptr<Texture> Texture::Decode(std::string_view file) {
@@ -45,6 +67,7 @@ int Texture::Height() {
 }
 
 unsigned Texture::Handle(bool needsSmaller) {
+    seen = Time::Frame();
     if (handle && (hasSmaller || !needsSmaller)) return handle;
     if (handle) {
         hasSmaller = true;
@@ -52,8 +75,12 @@ unsigned Texture::Handle(bool needsSmaller) {
         glGenerateMipmap(GL_TEXTURE_2D);
         return handle;
     }
+    if (!path.empty()) {
+        readAgain.push_back(this);
+        if (!pending.valid() && image.pixels.empty()) Read();
+    }
     Finish();
-    hasSmaller = needsSmaller || std::max(image.width, image.height) <= LargestShrunk;
+    hasSmaller      = needsSmaller || std::max(image.width, image.height) <= LargestShrunk;
     const int width = image.width, height = image.height;
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
@@ -63,7 +90,8 @@ unsigned Texture::Handle(bool needsSmaller) {
     // Made here in a fraction of the time that drivers without a card take for it.
     for (int level = 1; hasSmaller && std::max(image.width, image.height) > 1 && !image.pixels.empty(); ++level) {
         image = Halved(image);
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     image.pixels.data());
     }
     image.width  = width;
     image.height = height;
@@ -71,7 +99,7 @@ unsigned Texture::Handle(bool needsSmaller) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    image.pixels = {};
+    image.pixels = std::vector<uint32_t>();  // with its memory
     return handle;
 }
 

@@ -31,14 +31,20 @@ public:
     /// they need smaller copies of themselves.
     unsigned Handle(bool needsSmaller = false);
 
+    /// Pictures from files that nobody has looked at for a while give their memory back; who looks again reads them again.
+    static void ForgetUnseen();
+
 private:
-    explicit Texture(std::future<Image> pending) : pending(std::move(pending)) {}
+    Texture() = default;
+    void Read();
     void Finish();
 
+    std::string        path;  // of its file
     std::future<Image> pending;
     Image              image;  // without pixels once they are on the card
-    unsigned           handle = 0;
+    unsigned           handle     = 0;
     bool               hasSmaller = false;
+    uint64_t           seen       = 0;  // the frame of the last look
 };
 
 }  // namespace engine

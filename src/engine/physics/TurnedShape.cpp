@@ -162,6 +162,8 @@ void LetTurnedBodiesRest(btCollisionDispatcher& dispatcher) {
 
 btDefaultCollisionConstructionInfo RoomForResting() {
     btDefaultCollisionConstructionInfo info;
+    info.m_defaultMaxPersistentManifoldPoolSize   = 512;  // more come from the heap
+    info.m_defaultMaxCollisionAlgorithmPoolSize   = 1024;
     info.m_customCollisionAlgorithmMaxElementSize = sizeof(Resting);
     return info;
 }

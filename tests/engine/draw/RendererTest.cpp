@@ -3,6 +3,7 @@
 #include "engine/draw/Window.h"
 #include "engine/loop/Loop.h"
 
+#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
 namespace engine {
@@ -66,6 +67,19 @@ TEST_F(RendererTest, ShowsWhatIsNearAndOnItsLayers) {
     EXPECT_EQ(Seen(0, 1), Yellow) << "glow adds to what lies behind it";
 }
 
+TEST_F(RendererTest, PicturesThatNobodySeesAreReadAgain) {
+    Model* floor                     = Add(Mesh::Box(), {0, 0, -5}, 0xFFFFFF);
+    floor->OwnMaterial().mainTexture = Texture::FromFile("res/art/alley/approach.webp");
+    const unsigned before            = Seen(1, 1);
+    const unsigned handle            = floor->OwnMaterial().mainTexture->Handle();
+    ASSERT_NE(before, Black);
+    floor->SetEnabled(false);
+    RunFrames(1100);
+    EXPECT_FALSE(glIsTexture(handle)) << "it still takes memory";
+    floor->SetEnabled(true);
+    EXPECT_EQ(Seen(1, 1), before);
+}
+
 TEST_F(RendererTest, InPerspectiveThingsMayBeMirroredAndBent) {
     camera->orthographic = false;
     camera->fieldOfView  = 33.4f;
@@ -101,7 +115,8 @@ TEST(Mesh, OutlinesAreTurnedOrDrawnOut) {
     const auto floor = Mesh::FromOutline("sweep 0 -40 2\n-1 0 0\n1 0 1\n\n1 0 0\n1 1 1\n");
     EXPECT_EQ(floor->Triangles().size(), 2 * 2 * 2 * 3u) << "nothing between the two stretches";
     EXPECT_EQ(floor->Vertices()[0].normal, Vec3(0, 1, 0));
-    for (const char* wrong : {"", "turn", "turn 8\n1 0", "sweep 1 2 0\n0 0\n1 1", "turn 99999\n1 0\n1 1"}) EXPECT_FALSE(Mesh::FromOutline(wrong)) << wrong;
+    for (const char* wrong : {"", "turn", "turn 8\n1 0", "sweep 1 2 0\n0 0\n1 1", "turn 99999\n1 0\n1 1"})
+        EXPECT_FALSE(Mesh::FromOutline(wrong)) << wrong;
 }
 
 }  // namespace
