@@ -7,6 +7,7 @@ static constinit thread_local engine::Allocations soFar;
 
 const engine::Allocations& engine::Allocations::SoFar() { return soFar; }
 
+#ifndef __SANITIZE_ADDRESS__  // it has its own, and nothing is counted
 void* operator new(size_t size) {
     ++soFar.count;
     soFar.bytes += size;
@@ -15,3 +16,4 @@ void* operator new(size_t size) {
 }
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#endif

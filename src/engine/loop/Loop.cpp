@@ -5,6 +5,8 @@
 #include "engine/objects/Life.h"
 
 #include <chrono>
+#include <condition_variable>
+#include <deque>
 #include <mutex>
 #include <thread>
 
@@ -14,7 +16,7 @@ namespace {
 
 struct Clocks {
     int64_t  real = 0, game = 0, physics = 0;  // whole microseconds
-    int64_t  step = 20'000, delta = 0, carried = 0;
+    int64_t  step = 20'000, delta = 0;
     float    scale     = 1;
     uint64_t frame     = 0;
     bool     inPhysics = false;
@@ -111,6 +113,36 @@ void Post(std::function<void()> work) {
     const std::lock_guard lock(postGuard);
     posted.push_back(std::move(work));
 }
+void RunBeside(std::function<void()> work) {
+    struct Worker {
+        std::mutex                        guard;
+        std::condition_variable           news;
+        std::deque<std::function<void()>> waiting;
+
+        void Work() {
+            for (;;) {
+                std::unique_lock lock(guard);
+                news.wait(lock, [this] { return !waiting.empty(); });
+                const auto next = std::move(waiting.front());
+                waiting.pop_front();
+                lock.unlock();
+                try {
+                    next();
+                } catch (const std::exception& error) { LogEscaped("work beside the game", error); }
+            }
+        }
+    };
+    static Worker* const worker = [] {  // never ends: the process does not wait for it
+        auto* made = new Worker;
+        std::thread(&Worker::Work, made).detach();
+        return made;
+    }();
+    {
+        const std::lock_guard lock(worker->guard);
+        worker->waiting.push_back(std::move(work));
+    }
+    worker->news.notify_one();
+}
 bool IsMainThread() { return std::this_thread::get_id() == mainThread; }
 
 void Quit() { quitting = true; }
@@ -121,18 +153,15 @@ void RunFrame(float elapsed) { Frame(std::llround(static_cast<double>(elapsed) *
 
 void RunLoop() {
     using Clock = std::chrono::steady_clock;
-    auto last = Clock::now(), next = last;
-    while (!quitting) {
-        next += std::chrono::microseconds(1'000'000 / targetRate);
-        if (next < Clock::now()) next = Clock::now();
+    for (auto last = Clock::now(); !quitting;) {
+        // Each frame counts as long as its place in the row: at 50 a second it holds exactly one physics step, though the
+        // machine wakes now early and now late, or the ball would stutter. Who comes too late for his place loses it.
+        const auto length = std::chrono::microseconds(1'000'000 / targetRate);
+        auto       next   = last + length;
+        if (next + length < Clock::now()) next = Clock::now();
         std::this_thread::sleep_until(next);
-        const auto    now     = Clock::now();
-        const int64_t elapsed = std::chrono::duration_cast<std::chrono::microseconds>(now - last).count() + clocks.carried;
-        last                  = now;
-        // At 50 frames a second each frame is to hold exactly one physics step, or the ball stutters.
-        const int64_t counted = elapsed >= 18'000 && elapsed <= 22'000 ? 20'000 : elapsed;
-        clocks.carried        = elapsed - counted;
-        Frame(counted);
+        Frame(std::chrono::duration_cast<std::chrono::microseconds>(next - last).count());
+        last = next;
     }
 }
 

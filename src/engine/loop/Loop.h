@@ -19,6 +19,9 @@ void AtStage(Stage stage, void (*turn)());
 
 /// Runs the function on the main thread at the beginning of the next frame. Any thread.
 void Post(std::function<void()> work);
+/// Runs work that takes long on another thread, one after the other; what it finds out comes back by Post. It may be cut
+/// off when the game ends.
+void RunBeside(std::function<void()> work);
 bool IsMainThread();
 
 /// One frame that took so long on the real clock.
