@@ -97,12 +97,14 @@ bool ReadEnum(std::string_view text, std::string_view names, int& value) {
 
 // ---- fields and classes --------------------------------------------------------------------------------------------
 
-std::string_view FieldList::NextName(std::string_view& names) {
-    const size_t     end  = std::min(names.find(','), names.size());
-    std::string_view name = Trimmed(names.substr(0, end));
-    names.remove_prefix(std::min(end + 1, names.size()));
+void FieldList::Put(const void* owner, std::string_view& names, const void* field, const FieldType* type, bool optional) {
     constexpr std::string_view Mark = "OPTIONAL(";
-    return name.starts_with(Mark) ? Trimmed(name.substr(Mark.size(), name.size() - Mark.size() - 1)) : name;
+    const size_t               end  = std::min(names.find(','), names.size());
+    std::string_view           name = Trimmed(names.substr(0, end));
+    names.remove_prefix(std::min(end + 1, names.size()));
+    if (name.starts_with(Mark)) name = Trimmed(name.substr(Mark.size(), name.size() - Mark.size() - 1));
+    const auto offset = static_cast<const char*>(field) - static_cast<const char*>(owner);
+    fields.push_back({name, static_cast<size_t>(offset), optional, type});
 }
 
 Linked* FindForField(Object& object, const void* typeKey) {

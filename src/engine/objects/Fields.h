@@ -137,15 +137,13 @@ public:
 private:
     template <class T>
     void AddOne(const void* owner, std::string_view& names, OptionalField<T>& field) {
-        AddOne(owner, names, field.field);
-        fields.back().optional = true;
+        Put(owner, names, std::addressof(field.field), TypeOfField<T>(), true);
     }
     template <class T>
     void AddOne(const void* owner, std::string_view& names, T& field) {
-        const auto offset = reinterpret_cast<const char*>(std::addressof(field)) - static_cast<const char*>(owner);
-        fields.push_back({NextName(names), static_cast<size_t>(offset), false, TypeOfField<std::remove_const_t<T>>()});
+        Put(owner, names, std::addressof(field), TypeOfField<std::remove_const_t<T>>(), false);
     }
-    static std::string_view NextName(std::string_view& names);
+    void Put(const void* owner, std::string_view& names, const void* field, const FieldType* type, bool optional);
 
     std::vector<Field>& fields;
 };
@@ -256,7 +254,7 @@ std::pair<Component*, const Operation*> FindOperation(std::string_view name, Tem
 
 template <class T>
 struct FieldTypeFor {  // a plain value, or a record with fields of its own
-    static FieldType Make() {
+    static constexpr FieldType Make() {
         FieldType type;
         type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
         if constexpr (requires(T & value) { ReadValue(std::string_view(), value); })
@@ -277,7 +275,7 @@ struct FieldTypeFor<Ref<T>> {
         if (found) static_cast<RefBase*>(field)->PointTo(found);
         return found != nullptr;
     }
-    static FieldType Make() {
+    static constexpr FieldType Make() {
         return {.copy = Copy, .bind = Bind, .isBound = [](const void* field) {
                     return static_cast<const RefBase*>(field)->WasSet();
                 }};
@@ -286,7 +284,7 @@ struct FieldTypeFor<Ref<T>> {
 
 template <class T>
 struct FieldTypeFor<std::shared_ptr<T>> {  // resources are shared, copies use the same one
-    static FieldType Make() {
+    static constexpr FieldType Make() {
         return {.read =
                     [](void* field, std::string_view path, TemplateScope& scope) {
                         auto& resource = *static_cast<std::shared_ptr<T>*>(field);
@@ -314,7 +312,7 @@ struct FieldTypeFor<Event<Args...>> {  // press="OnClose": the nearest component
         (take(args), ...);
         static_cast<const Operation*>(operation)->call(AsComponent(owner), argument);
     }
-    static FieldType Make() {
+    static constexpr FieldType Make() {
         return {.read =
                     [](void* field, std::string_view text, TemplateScope& scope) {
                         const auto [owner, operation] = FindOperation(text, scope);
@@ -333,7 +331,7 @@ struct FieldTypeFor<Event<Args...>> {  // press="OnClose": the nearest component
 template <class List>
 struct ListField {
     using Item = typename List::value_type;
-    static FieldType Make() {
+    static constexpr FieldType Make() {
         FieldType type;
         type.isList = true;
         type.copy   = [](void* to, const void* from) {
@@ -417,7 +415,7 @@ struct FieldTypeFor<std::array<T, N>> : ListField<std::array<T, N>> {};
 
 template <class T>
 const FieldType* TypeOfField() {
-    static const FieldType type = detail::FieldTypeFor<T>::Make();
+    static constexpr FieldType type = detail::FieldTypeFor<T>::Make();
     return &type;
 }
 

@@ -3,6 +3,7 @@
 
 #include "engine/time/DateTime.h"
 
+#include <array>
 #include <concepts>
 #include <cstdint>
 #include <span>
@@ -47,7 +48,7 @@ std::string FormatList(std::string_view text, std::span<const FormatValue> value
 
 template <class... Values>
 std::string Format(std::string_view text, const Values&... values) {
-    return FormatList(text, std::vector<FormatValue>{FormatValue(values)...});
+    return FormatList(text, std::array<FormatValue, sizeof...(values)>{FormatValue(values)...});
 }
 
 }  // namespace engine

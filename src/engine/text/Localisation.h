@@ -33,7 +33,7 @@ std::string Get(std::string_view key);
 template <class... Values>
     requires(sizeof...(Values) > 0)
 std::string Get(std::string_view key, const Values&... values) {
-    return FormatList(Get(key), std::vector<FormatValue>{FormatValue(values)...}, Style());
+    return FormatList(Get(key), std::array<FormatValue, sizeof...(values)>{FormatValue(values)...}, Style());
 }
 bool Has(std::string_view key);
 
