@@ -67,9 +67,10 @@ void BowlingBall::Reset(bool pause) {
     body.gravity = true;
 
     m_isCollisionPin = m_isJump = m_bIsNoGutterItem = m_isStart = m_isRoll = m_isProcessed = m_isGutter = m_isSplitBall = false;
-    m_stillSince                                                                                                        = -1;
-    m_effects                                                                                                           = {};
-    m_size                                                                                                              = {};
+
+    m_stillSince = -1;
+    m_effects    = {};
+    m_size       = {};
     ballAssetRoot->SetLocalScale({1, 1, 1});
     // After a split the ball itself is hidden, and one of its halves stands in its place.
     if (m_ObjSubBall1 && m_ObjSubBall1->IsSelfActive() && m_ObjMainBall) m_ObjMainBall->SetActive(true);
@@ -234,7 +235,8 @@ void BowlingBall::HitRushHurdle(HurdleType type, Vec3 point) {
 
 void BowlingBall::StopAtHurdle(Vec3 point) {
     m_isCollisionHurdle = m_isCollisionRePlay = true;
-    m_isRoll                                  = false;
+
+    m_isRoll = false;
     for (BowlingBallAsset* asset : Assets()) asset->Stop();
     _rigidbody()->freeze = Freeze::None;
     _rigidbody()->Push({0, 0, 500});

@@ -19,12 +19,13 @@ BowlingGameSystem* BowlingGameSystem::Instance() {
 }
 
 void BowlingGameSystem::PlayGame() {
-    m_isPlaying   = true;
     m_strikeCount = m_spareCount = m_strikeCombo = 0;
     m_totalPlayRoundCount = m_totalEndRoundCount = m_rewindCount = 0;
-    ExtraRoundCount                                              = 0.5f;
-    MaxExtraRoundCount                                           = 0;
-    m_isOpenRewardCenter                                         = false;
+
+    m_isPlaying          = true;
+    m_isOpenRewardCenter = false;
+    ExtraRoundCount      = 0.5f;
+    MaxExtraRoundCount   = 0;
 
     const GameManager&  game         = *GameManager::Instance();
     AchievementManager& achievements = *AchievementManager::Instance();

@@ -41,8 +41,9 @@ void BowlingPlayer::SetInfo(bool isNew, const PlayerInfo& info) {
 
 bool BowlingPlayer::IsMine() const { return PID == AccountManager::Instance()->PID; }
 int  BowlingPlayer::MaxExp() const { return AccountInfoManager::Instance()->GetLevelMaxExp(Level); }
-int  BowlingPlayer::Percent(int won, int played) {
-     return played ? static_cast<int>(static_cast<float>(won) / static_cast<float>(played) * 100) : 0;
+
+int BowlingPlayer::Percent(int won, int played) {
+    return played ? static_cast<int>(static_cast<float>(won) / static_cast<float>(played) * 100) : 0;
 }
 
 void BowlingPlayer::LoadProfileTexture() {
