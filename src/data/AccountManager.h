@@ -16,22 +16,25 @@ class AccountManager : public OVSingleton<AccountManager> {
 public:
     std::string              UID;         ///< the only proof of who the player is: nobody else may see it
     std::string              FacebookID;  ///< empty unless signed in to the social network
-    int                      Level = 1;
+    std::string              Name, CountryCode;
+    int                      Level = 1, Exp = 0;
+    bool                     IsNationalPlayer = false;
     int                      PID = 0, ActorID = 0;  ///< the player's number, and that within a match
     std::shared_ptr<Texture> ProfileTexture;
     int64_t                  Chip = 0, Cash = 0;
     int                      Stamina = 0;
 
+    int     PurchasePrice     = 0;      ///< what the player has spent so far, as the web API tells
     bool    IsSelectiveUpdate = false;  ///< a newer version may be had
-    bool    IsDeliberate    = false;  ///< withdraws what is decided by chance
-    bool    IsFacebookLogin = false;
+    bool    IsDeliberate      = false;  ///< withdraws what is decided by chance
+    bool    IsFacebookLogin   = false;
     int     InviteFriendCount = 0;
     int64_t LoginCash = 0, LoginChip = 0;  ///< gifts of the first day
-    int     LoginTicket       = 0;
+    int     LoginTicket        = 0;
     int     SendFrameDelayTime = 0;  ///< seconds from one upload of recorded throws to the next
 
-    bool IsNewInstaller        = false;  ///< plays on this device for the first time
-    bool ClearBeginnerTutorial = false;
+    bool IsNewInstaller         = false;  ///< plays on this device for the first time
+    bool ClearBeginnerTutorial  = false;
     int  ChallengeTutorialCount = 0;  ///< games on the challenges' first stage
 
     // ---- games begun, for tutorials

@@ -14,9 +14,13 @@ public:
     /// For the present kind of match.
     PhysicsSet CurrentPhysics() const;
 
-    void Strike(int currentStrikeCombo) { ++StrikeCount, StrikeCombo = std::max(StrikeCombo, currentStrikeCombo); }
-    void Spare() { ++SpareCount; }
-    int  StrikeCount = 0, StrikeCombo = 0, SpareCount = 0;  // the longest run
+    void    Strike(int currentStrikeCombo) { ++StrikeCount, StrikeCombo = std::max(StrikeCombo, currentStrikeCombo); }
+    void    Spare() { ++SpareCount; }
+    int     TotalWinCount = 0, TotalPlayCount = 0, CurrentWinStreak = 0, MaxWinStreak = 0;
+    int64_t TotalWinningChip  = 0;
+    int     TournamentPlayCnt = 0, TournamentWonCnt = 0, TrickShotPlayCnt = 0, TrickShotWonCnt = 0;
+    int     Pin100PlayCnt = 0, Pin100WonCnt = 0, QuickFirePlayCnt = 0, QuickFireWonCnt = 0;
+    int     StrikeCount = 0, StrikeCombo = 0, SpareCount = 0;  // the longest run
 };
 
 }  // namespace bowling

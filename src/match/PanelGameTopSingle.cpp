@@ -6,12 +6,14 @@
 #include "core/UILocalizationManager.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
+#include "data/RankManager.h"
 #include "data/SubscribeManager.h"
 #include "engine/clips/ClipPlayer.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
 #include "modes/WeeklyChallengeScore.h"
+#include "protocol/Reward.h"
 #include "services/ABTestManager.h"
 #include "simulation/BowlingPlayerManager.h"
 #include "ui/PopupUI.h"
@@ -20,6 +22,7 @@ namespace bowling {
 
 COMPONENT(PanelGameTopSingle, PanelGameTopBase)
 COMPONENT(PanelGameTopSinglePlayer, PlayerCard)
+COMPONENT(PanelGameTopSingleReward, Component)
 
 using CommonDefine::GameMode;
 
@@ -56,6 +59,27 @@ void PanelGameTopSinglePlayer::Step() {
 
 void PanelGameTopSinglePlayer::OnProfile() {
     if (!m_isOffline) PopupUI::OpenMyProfilePopup();
+}
+
+// ---- the rewards ---------------------------------------------------------------------------------------------------
+
+void PanelGameTopSingleReward::Play() {
+    const auto* rewards = RankManager::Instance()->GetRankReward(RankingType::Single, 0);
+    Show(rewards ? std::span(*rewards) : std::span<const RankingRewardInfo>());
+}
+
+void PanelGameTopSingleReward::Show(std::span<const RankingRewardInfo> rewards) {
+    for (size_t i = 0; i < labelAmount.size(); ++i) {
+        const auto mark = [&](const std::vector<Ref<Object>>& signs, RewardType type) {
+            if (i < signs.size()) Switch(signs[i], i < rewards.size() && rewards[i].rewardType == type);
+        };
+        mark(spriteChip, RewardType::Chip);
+        mark(spriteCash, RewardType::Cash);
+        mark(spriteTicket, RewardType::Ticket);
+        mark(spriteItem, RewardType::Item);
+        labelAmount[i]->SetActive(i < rewards.size());
+        if (i < rewards.size()) labelAmount[i]->SetText(LocalMgr::Get("Number", rewards[i].rewardValue));
+    }
 }
 
 // ---- the bar -------------------------------------------------------------------------------------------------------

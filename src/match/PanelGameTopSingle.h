@@ -4,11 +4,15 @@
 #include "match/PanelGameTopBase.h"
 #include "match/PlayerCard.h"
 
+#include <span>
+
 namespace engine {
 class Gauge;
 }
 
 namespace bowling {
+
+struct RankingRewardInfo;
 
 /// Who plays, and whether there is a network.
 class PanelGameTopSinglePlayer final : public PlayerCard {
@@ -29,6 +33,19 @@ private:
     FIELDS(OPTIONAL(labelLevel), OPTIONAL(labelChip), OPTIONAL(labelWinStreak), OPTIONAL(spriteExp), OPTIONAL(texFlag),
            OPTIONAL(winStreak), OPTIONAL(m_Chip), OPTIONAL(m_imageOnline), OPTIONAL(m_imageOffline), OPTIONAL(spriteVIP))
     OPERATIONS(OnProfile)
+};
+
+/// What the best players of the stage get: up to three rewards, each a sign for its kind and an amount.
+class PanelGameTopSingleReward final : public SceneComponent {
+public:
+    void Play();
+    void Show(std::span<const RankingRewardInfo> rewards);
+
+private:
+    std::vector<Ref<Object>> spriteChip, spriteCash, spriteTicket, spriteItem;
+    std::vector<Ref<Label>>  labelAmount;
+
+    FIELDS(spriteChip, spriteCash, spriteTicket, spriteItem, labelAmount)
 };
 
 /// My score on its way to the goal of the stage.

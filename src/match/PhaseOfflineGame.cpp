@@ -7,6 +7,7 @@
 #include "data/EquipmentManager.h"
 #include "match/GameUIBase.h"
 #include "match/GameUIScoreBase.h"
+#include "match/OwnPlayer.h"
 #include "modes/HurdleManager.h"
 #include "modes/HurdleSetManager.h"
 #include "modes/PanelPopupSingleClear.h"
@@ -127,6 +128,7 @@ void PhaseOfflineGame::EndGame() {
 void PhaseOfflineGameResult::OnEnter() {
     AchievementUI::CanShowBanner(true);
     AchievementUI::CanShowPopup(false);
+    BowlingPlayerManager::Instance()->SetPlayerInfo(OwnPlayer());
     const int goal = WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(GameManager::Instance()->CurChallengeID);
     if (BowlingGameSystem::Instance()->LastMyScore() >= goal) return UIPopupPanelManager::Play(Lane().panelPopupSingleClear());
     Lane().panelPopupSingleFailed()->SetClearScore(goal);

@@ -4,10 +4,12 @@
 #include "core/ErrorManager.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
+#include "core/ResourceManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "data/EquipmentManager.h"
+#include "engine/services/Device.h"
 #include "engine/services/GamesService.h"
 #include "match/PhaseOfflineGame.h"
 #include "modes/StageManager.h"
@@ -129,6 +131,36 @@ void PhaseTitle::Connect() { panelTitle->Out(); }
 void PhaseTitle::Disconnect() {
     ChangeState(State::None);
     PopupUI::OpenNoNetwork(Bind<&PhaseTitle::Retry>(this), Bind<&PhaseTitle::PlayOffline>(this));
+}
+
+void PhaseTitle::OnVersionCheckFailed(int code, const Json& reply) {
+    switch (static_cast<eVersionCheckErrorCode>(code)) {
+        case eVersionCheckErrorCode::Failed_Unknow:  // of the data files: the built-in ones are known
+            ResourceManager::Instance()->ResetVersion();
+            return PlayTitle();
+        case eVersionCheckErrorCode::Failed_LowClientVersion: return PopupUI::OpenUpdatePopup();
+        case eVersionCheckErrorCode::Failed_ClosedServer:
+            return PopupUI::OpenServerMaintenance(
+                reply[OVPacketKey::ClosedServerText].Text(), reply[OVPacketKey::ClosedServerBeginUtcTime].To<int>(),
+                reply[OVPacketKey::ClosedServerEndUtcTime].To<int>(), Bind<&PhaseTitle::PlayTitle>(this));
+        default: Disconnect();
+    }
+}
+
+/// A banned player can only ask why, and leave.
+void PhaseTitle::OnSignInFailed(int code, const Json& reply) {
+    if (static_cast<eWebErrorCode>(code) != eWebErrorCode::Failed_HavePenalty) return Disconnect();
+    ChangeState(State::None);
+    if (const Json* price = reply.Find("g45")) AccountManager::Instance()->PurchasePrice = price->To<int>();
+    const auto type = reply[OVPacketKey::BanType].To<uint8_t>();
+    PopupUI::OpenBanNotice(LocalMgr::Get("Popup_BanType_" + std::to_string(type)), Bind<&PhaseTitle::AskSupport>(this),
+                           Bind<&PhaseTitle::EndGame>(this));
+}
+
+void PhaseTitle::AskSupport() {
+    const std::string version =
+        std::string("Version") + ClientVersion::ClientVersionText + "(" + ClientVersion::app_bundleVersion + ")";
+    Service<Device>().OpenLink(CommonDefine::qna_url("Orvento", AccountManager::Instance()->UID, version));
 }
 
 void PhaseTitle::Retry() { AccountManager::Instance()->Logout(); }

@@ -2,6 +2,8 @@
 #pragma once
 
 #include "core/PhaseBase.h"
+#include "engine/formats/Json.h"
+#include "engine/loop/Loop.h"
 
 namespace bowling {
 
@@ -19,6 +21,10 @@ public:
     /// Begins again with the first state.
     void  PlayTitle();
     State CurrentState() const { return m_currentState; }
+
+    // ---- what the web API's refusals mean for the player: every other code is as good as no network
+    void OnVersionCheckFailed(int code, const Json& reply);
+    void OnSignInFailed(int code, const Json& reply);
 
 private:
     struct StateData {
@@ -49,6 +55,8 @@ private:
     void Disconnect();
     void Retry();
     void PlayOffline();
+    void AskSupport();
+    void EndGame() { Quit(); }
 
     Ref<PanelTitle> panelTitle;
     bool            m_bStart = false, m_bNextState = false;

@@ -1,0 +1,75 @@
+#include "core/ShardConfigInfo.h"
+#include "engine/loop/Loop.h"
+#include "engine/storage/Files.h"
+#include "modes/WeeklyChallengeInfo.h"
+#include "modes/WeeklyChallengeReward.h"
+
+#include <gtest/gtest.h>
+
+namespace bowling {
+namespace {
+
+class WeeklyChallenges : public testing::Test {
+public:
+    void OnUpdating(bool isUpdating) { heard += isUpdating ? "soon " : "now "; }
+
+protected:
+    void SetUp() override {
+        Files::UseScratchFolders();
+        ShardConfigInfo::Instance()->Load();
+        week().SetInfo({{.i32ChallengeID = 1}, {.i32ChallengeID = 10}}, 60);
+    }
+    void                        TearDown() override { ResetEngine(); }
+    static WeeklyChallengeInfo& week() { return *WeeklyChallengeInfo::Instance(); }
+
+    std::string heard;
+};
+
+TEST_F(WeeklyChallenges, TheNextOneFollowsTheLastThatIsCleared) {
+    EXPECT_EQ(week().CurChallengeID(), 1);
+    week().SetState({{1, true, 60}, {2, true, 70}});
+    EXPECT_EQ(week().CurChallengeID(), 3);
+    EXPECT_FALSE(week().CheckClearLastStage());
+    week().SetState({{10, true, 99}});
+    EXPECT_EQ(week().CurChallengeID(), 10) << "there is none behind the last";
+    EXPECT_TRUE(week().CheckClearLastStage());
+    EXPECT_EQ(week().GetState(1)->i32BestScore, 60) << "what a list does not name stays";
+    week().SetState({});
+    EXPECT_EQ(week().CurChallengeID(), 1);
+    EXPECT_FALSE(week().GetState(1));
+}
+
+TEST_F(WeeklyChallenges, FriendsStandBehindWhatTheyHaveCleared) {
+    week().SetFriendState({{0, 1, "nowhere"}, {3, 2, "a"}, {3, 3, "b"}, {10, 4, "last"}});
+    ASSERT_TRUE(week().GetFriendState(4));
+    EXPECT_EQ(week().GetFriendState(4)->size(), 2u);
+    EXPECT_EQ(week().GetFriendState(4)->front().i32ChallengeID, 4);
+    EXPECT_EQ(week().GetFriendState(10)->front().strUID, "last");
+    EXPECT_FALSE(week().GetFriendState(1));
+}
+
+TEST_F(WeeklyChallenges, OnlyAnAnnouncedWeekBeginsAnew) {
+    week().AddNotifyUpdateServerDelegate(Bind<&WeeklyChallenges::OnUpdating>(this));
+    week().SetState({{2, true}});
+    week().SetInfo({{.i32ChallengeID = 1}}, 5);
+    EXPECT_EQ(week().CurChallengeID(), 3);
+    week().SetUpdateServer(true);
+    week().SetInfo({{.i32ChallengeID = 1}}, 5);
+    EXPECT_EQ(week().CurChallengeID(), 1);
+    EXPECT_EQ(heard, "soon now ");
+    RunFor(6);
+    EXPECT_EQ(week().NextUpdateRemainTime(), 0);
+}
+
+TEST_F(WeeklyChallenges, RewardsHaveTwoSets) {
+    WeeklyChallengeReward& rewards = *WeeklyChallengeReward::Instance();
+    rewards.Load();
+    ASSERT_TRUE(rewards.GetWeeklyRewardInfo(2, false));
+    EXPECT_EQ(rewards.GetWeeklyRewardInfo(2, false)->front().eRewardType, RewardType::Item);
+    EXPECT_EQ(rewards.GetWeeklyRewardInfo(2, true)->front().eRewardType, RewardType::Chip);
+    EXPECT_FALSE(rewards.GetWeeklyRewardInfo(11, true));
+    EXPECT_EQ(WeeklyChallengeReward::GetRewardType("chip"), RewardType::None);
+}
+
+}  // namespace
+}  // namespace bowling
