@@ -69,7 +69,7 @@ void Atlas::Upload() {
         glTexSubImage2D(GL_TEXTURE_2D, 0, one.cell.x - 1, one.cell.y - 1, one.cell.width + 2, one.cell.height + 2, GL_RGBA, GL_UNSIGNED_BYTE, &pixels[one.first]);
     fresh.clear();
     pixels.clear();
-    if (pixels.capacity() > 1 << 20) pixels.shrink_to_fit();
+    if (pixels.capacity() > 1 << 16) pixels.shrink_to_fit();
 }
 
 }  // namespace engine

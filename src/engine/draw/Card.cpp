@@ -1,12 +1,17 @@
 #include "engine/draw/Card.h"
 
 #include "engine/log/Log.h"
+#include "engine/loop/Time.h"
 
 #include <GLES3/gl3.h>
+#include <malloc.h>
 
 namespace engine {
 
+static uint64_t lastLinked = 0;  // frame
+
 unsigned LinkProgram(std::string_view name, const ShaderText& vertex, const ShaderText& fragment) {
+    lastLinked             = Time::Frame();
     const unsigned program = glCreateProgram();
     const auto     add     = [&](GLenum kind, const ShaderText& text) {
         const unsigned shader    = glCreateShader(kind);
@@ -30,6 +35,13 @@ unsigned LinkProgram(std::string_view name, const ShaderText& vertex, const Shad
     return program;
 }
 
+void RestCompiler() {
+    constexpr uint64_t Awake = 250;  // frames
+    if (Time::Frame() != lastLinked + Awake) return;
+    glReleaseShaderCompiler();
+    malloc_trim(0);
+}
+
 void BindQuadIndexes(size_t quads) {
     static unsigned buffer  = 0;
     static size_t   indexed = 0;
@@ -41,7 +53,8 @@ void BindQuadIndexes(size_t quads) {
     indexes.reserve(indexed * 6);
     for (uint32_t i = 0; i < indexed * 4; i += 4)
         for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) indexes.push_back(i + corner);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indexes.size() * sizeof(uint32_t)), indexes.data(), GL_STATIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indexes.size() * sizeof(uint32_t)), indexes.data(),
+                 GL_STATIC_DRAW);
 }
 
 }  // namespace engine

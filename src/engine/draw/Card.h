@@ -13,6 +13,9 @@ struct ShaderText {
 /// What is wrong with them stands in the log.
 unsigned LinkProgram(std::string_view name, const ShaderText& vertex, const ShaderText& fragment);
 
+/// Once a frame: a while after the last program was linked, the compiler's tables give their memory back.
+void RestCompiler();
+
 /// The triangles of so many quads, of four corners each, for the vertex array at work.
 void BindQuadIndexes(size_t quads);
 

@@ -23,7 +23,7 @@ struct Sight::Item {
     const Mesh*     mesh     = nullptr;
     const Material* material = nullptr;
     Mat4            pose;
-    float           mirrored = 0;  ///< the floor shows it: upside down, and so bright
+    float           mirrored = 0;      ///< the floor shows it: upside down, and so bright
     bool            isDeep   = false;  ///< near at one end, far at the other
     Texture*        picture  = nullptr;
     size_t          quad     = 0;
@@ -43,8 +43,14 @@ struct Sight::Lists {
 };
 
 Sight::Sight(const Camera& camera, bool isUpsideDown)
-    : eye(camera.Owner()->Position()), forward(camera.Owner()->Forward()), right(camera.Owner()->Right()), up(camera.Owner()->Up()),
-      view(Mat4::View(eye, camera.Owner()->Rotation())), toScreen(camera.ViewProjection()), isUpsideDown(isUpsideDown), lists([]() -> Lists& {
+    : eye(camera.Owner()->Position()),
+      forward(camera.Owner()->Forward()),
+      right(camera.Owner()->Right()),
+      up(camera.Owner()->Up()),
+      view(Mat4::View(eye, camera.Owner()->Rotation())),
+      toScreen(camera.ViewProjection()),
+      isUpsideDown(isUpsideDown),
+      lists([]() -> Lists& {
           static Lists kept;
           return kept;
       }()) {
@@ -68,12 +74,12 @@ void Sight::Add(const Mesh& mesh, const Material& material, const Object& object
     const Bounds& extent = mesh.Extent();
     const Mat4    pose   = object.WorldMatrix();
     const Vec3    center = pose.Point(extent.center), scale = object.WorldScale();
-    const float   radius = standing.reach > 0 ? standing.reach : Scale(extent.extents, scale).Length();
-    const float   far    = Dot(center - eye, forward);
-    const float*  m      = toScreen.m;
-    const float   depth  = m[3] * center.x + m[7] * center.y + m[11] * center.z + m[15];
-    const bool    isSmall = radius * Vec3(m[1], m[5], m[9]).Length() < depth * 0.06f;  // of half the picture's height
-    const Mesh*   shape  = isSmall ? &mesh.Coarse() : &mesh;
+    const float   radius  = standing.reach > 0 ? standing.reach : Scale(extent.extents, scale).Length();
+    const float   far     = Dot(center - eye, forward);
+    const float*  m       = toScreen.m;
+    const float   depth   = m[3] * center.x + m[7] * center.y + m[11] * center.z + m[15];
+    const bool    isSmall = radius * Vec3(m[1], m[5], m[9]).Length() < depth * 0.12f;  // of half the picture's height
+    const Mesh*   shape   = isSmall ? &mesh.Coarse() : &mesh;
     if (IsInSight(center, radius)) lists.items.push_back({material.queue, far, shape, &material, pose, 0, radius > far / 3});
     if (standing.shadow > 0) AddShadow(extent, pose, standing.shadow);
     if (standing.mirrored <= 0 || center.y <= 0 || !IsInSight({center.x, -center.y, center.z}, radius)) return;
@@ -84,13 +90,16 @@ void Sight::Add(const Mesh& mesh, const Material& material, const Object& object
 void Sight::AddShadow(const Bounds& extent, const Mat4& pose, float strength) {
     const Vec3  center = pose.Point(extent.center), axis = pose.Direction({0, extent.extents.y, 0});
     const float radius = pose.Direction({extent.extents.x, 0, 0}).Length(), low = center.y - std::max(std::fabs(axis.y), radius);
-    const float dark   = strength * Clamp01(1 - low / 0.6f);
+    const float dark = strength * Clamp01(1 - low / 0.6f);
     if (dark <= 0 || !IsInSight({center.x, 0, center.z}, radius + axis.Length())) return;
     const float lying = std::hypot(axis.x, axis.z);
     const Vec3  along = lying > 0.001f ? Vec3(axis.x / lying, 0, axis.z / lying) : Vec3(1, 0, 0), across{-along.z, 0, along.x};
     const Vec3  a = along * (std::max(lying, radius) * 1.6f), b = across * (radius * 1.6f), floor{center.x, 0, center.z};
     const auto  tint = static_cast<uint32_t>(dark * 255) << 24;
-    Add({Vertex{floor - a - b, {}, {0, 0}, tint}, {floor + a - b, {}, {1, 0}, tint}, {floor + a + b, {}, {1, 1}, tint}, {floor - a + b, {}, {0, 1}, tint}},
+    Add({Vertex{floor - a - b, {}, {0, 0}, tint},
+         {floor + a - b, {}, {1, 0}, tint},
+         {floor + a + b, {}, {1, 1}, tint},
+         {floor - a + b, {}, {0, 1}, tint}},
         Studio::SoftDisc(), MirrorQueue + 1);
 }
 
@@ -111,7 +120,8 @@ void Sight::Lists::Prepare() {
         DescribeVertex();
         glGenSamplers(3, samplers);
         for (const int i : {Plain, Repeating, Quick}) {
-            glSamplerParameteri(samplers[i], GL_TEXTURE_MIN_FILTER, i == Quick ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR);
+            glSamplerParameteri(samplers[i], GL_TEXTURE_MIN_FILTER,
+                                i == Quick ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR);
             glSamplerParameteri(samplers[i], GL_TEXTURE_MAG_FILTER, GL_LINEAR);
             glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_S, i == Repeating ? GL_REPEAT : GL_CLAMP_TO_EDGE);
             glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
@@ -129,6 +139,8 @@ float Sight::PixelAt(Vec3 place) const {
     return (m[3] * place.x + m[7] * place.y + m[11] * place.z + m[15]) / (480 * Vec3(m[1], m[5], m[9]).Length());
 }
 
+bool Sight::IsEmpty() const { return lists.items.empty(); }
+
 void Sight::Draw() {
     const auto& items = lists.items;
     auto&       order = lists.order;
@@ -138,7 +150,8 @@ void Sight::Draw() {
     std::sort(order.begin(), order.end(), [&](int a, int b) {
         const Item &one = at(a), &other = at(b);
         if (one.queue != other.queue) return one.queue < other.queue;
-        if (one.distance != other.distance) return one.queue == SolidQueue ? one.distance < other.distance : one.distance > other.distance;
+        if (one.distance != other.distance)
+            return one.queue == SolidQueue ? one.distance < other.distance : one.distance > other.distance;
         return a < b;
     });
 
@@ -147,7 +160,7 @@ void Sight::Draw() {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glBindSampler(1, lists.samplers[Quick]);
     for (size_t i = 0; i < order.size();) {
-        const Item& item    = at(order[i]);
+        const Item& item = at(order[i]);
         // The lane leaves no depth: what mirrors in it lies below, and is covered by all that stands beside it.
         const bool isClear  = !item.mesh || !item.material->UsedShader().isSolid;
         const bool isSmooth = isClear || item.material->UsedShader().program == Program::Lit;
@@ -163,7 +176,8 @@ void Sight::Draw() {
             continue;
         }
         size_t end = i + 1;  // quads that follow each other in the buffer too are drawn at once
-        while (end < order.size() && at(order[end]).picture == item.picture && at(order[end]).quad == item.quad + (end - i)) ++end;
+        while (end < order.size() && at(order[end]).picture == item.picture && at(order[end]).quad == item.quad + (end - i))
+            ++end;
         const ProgramPlaces& places = Use(Program::Unlit);
         glUniformMatrix4fv(places.toScreen, 1, GL_FALSE, toScreen.m);
         glUniform4f(places.color, 1, 1, 1, 1);
@@ -174,7 +188,8 @@ void Sight::Draw() {
         glBindTexture(GL_TEXTURE_2D, item.picture->Handle(true));
         glDisable(GL_CULL_FACE);
         glBindVertexArray(lists.vertexArray);
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - i) * 6), GL_UNSIGNED_INT, reinterpret_cast<const void*>(item.quad * 24));
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - i) * 6), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(item.quad * 24));
         glEnable(GL_CULL_FACE);
         i = end;
     }
@@ -212,14 +227,16 @@ void Sight::DrawMesh(const Item& item) const {
         glUniformMatrix3fv(places.toEye, 1, GL_FALSE, toEye);
         const float* m     = item.pose.m;
         const float  loses = item.mirrored * -0.8f;  // with each unit of height
-        item.mirrored > 0 ? glUniform4f(places.fade, loses * m[1], loses * m[5], loses * m[9], item.mirrored + loses * m[13]) : glUniform4f(places.fade, 0, 0, 0, 1);
+        item.mirrored > 0 ? glUniform4f(places.fade, loses * m[1], loses * m[5], loses * m[9], item.mirrored + loses * m[13])
+                           : glUniform4f(places.fade, 0, 0, 0, 1);
         second = &Studio::Light();
     } else if (program == Program::Lane) {
         glUniform3f(places.mirror, material.mirror.x, material.mirror.y, material.mirror.z);
     } else {
         glUniform2f(places.offset, material.offset.x, material.offset.y);
         const float* m = toScreen.m;
-        glUniform2f(places.bend, material.bend.x * Vec3(m[0], m[4], m[8]).Length(), material.bend.y * Vec3(m[1], m[5], m[9]).Length() * (isUpsideDown ? -1.f : 1.f));
+        glUniform2f(places.bend, material.bend.x * Vec3(m[0], m[4], m[8]).Length(),
+                    material.bend.y * Vec3(m[1], m[5], m[9]).Length() * (isUpsideDown ? -1.f : 1.f));
         if (program == Program::Masked) second = material.alphaTexture.get();
     }
     if (second) {
@@ -228,9 +245,11 @@ void Sight::DrawMesh(const Item& item) const {
     }
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, (material.mainTexture ? *material.mainTexture : Studio::White()).Handle(true));
-    glBindSampler(0, lists.samplers[material.offset != Vec2() ? Repeating : program == Program::Unlit && item.isDeep ? Plain : Quick]);
+    glBindSampler(0, lists.samplers[material.offset != Vec2()                  ? Repeating
+                                    : program == Program::Unlit && item.isDeep ? Plain
+                                                                               : Quick]);
     // The view mirrors x, which turns triangles over; so does each further mirror.
-    const auto axis      = [&](int i) { return Vec3(whole.m[i * 4], whole.m[i * 4 + 1], whole.m[i * 4 + 2]); };
+    const auto axis = [&](int i) { return Vec3(whole.m[i * 4], whole.m[i * 4 + 1], whole.m[i * 4 + 2]); };
     glFrontFace(Dot(Cross(axis(0), axis(1)), axis(2)) > 0 ? GL_CW : GL_CCW);
     item.mesh->Draw();
 }

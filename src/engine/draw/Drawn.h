@@ -29,6 +29,7 @@ public:
     /// How long a pixel of a picture 960 pixels high is at that place; below 0 behind the eye.
     float PixelAt(Vec3 place) const;
 
+    bool IsEmpty() const;
     void Draw();
 
 private:

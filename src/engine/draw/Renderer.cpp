@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Card.h"
 #include "engine/draw/Drawn.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
@@ -33,18 +34,21 @@ static void BindTarget(Texture& target) {
 }
 
 static void Draw(const Camera& camera, Canvas& canvas) {
-    const Vec2 size = camera.target ? camera.target->Size() : Window::Size();
+    const Vec2 size  = camera.target ? camera.target->Size() : Window::Size();
     const int  width = static_cast<int>(size.x), height = static_cast<int>(size.y);
     camera.target ? BindTarget(*camera.target) : glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, width, height);
     const Color& ground = camera.background;
     glClearColor(ground.r * ground.a, ground.g * ground.a, ground.b * ground.a, ground.a);
-    glClear(GL_DEPTH_BUFFER_BIT | (ground.a > 0 || camera.target ? GL_COLOR_BUFFER_BIT : 0));
+    if (ground.a > 0 || camera.target) glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 
     Sight sight(camera, camera.target != nullptr);
     for (Drawn* drawn : Drawn::All())
         if (camera.Sees(drawn->Owner()->Layer())) drawn->Show(sight);
-    sight.Draw();
+    if (!sight.IsEmpty()) {
+        if (ground.a <= 0 && !camera.target) glClear(GL_DEPTH_BUFFER_BIT);
+        sight.Draw();
+    }
     Screen::Draw(canvas, &camera);
 }
 
@@ -69,6 +73,7 @@ void Draw() {
     for (const Camera* camera : cameras) Draw(*camera, canvas);
     Texture::ForgetUnseen();
     SpriteSheet::ForgetUnused();
+    RestCompiler();
 
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     const Vec2 size = Window::Size();

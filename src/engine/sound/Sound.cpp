@@ -160,9 +160,18 @@ struct Coming {
 };
 static std::vector<Coming> coming;
 
+constexpr float Long = 8;  // seconds
+
+/// Music takes megabytes: what nobody plays any more is read again the next time.
+static void Forget(const Sound& sound) {
+    if (sound.Length() < Long || !IsStored(sound)) return;
+    alGetError();
+    alDeleteBuffers(1, &sound.buffer);
+    if (alGetError() == AL_NO_ERROR) sound.buffer = 0;  // else another source still plays it
+}
+
 /// Is it there already? Otherwise the source is called when it is.
 static bool Prepare(const std::shared_ptr<Sound>& sound, Source& source) {
-    constexpr float Long = 8;  // seconds
     if (IsStored(*sound)) return true;
     if (sound->Length() < Long) return Store(*sound, Read(sound->file)), true;
     coming.push_back({sound, &source, std::async(std::launch::async, Read, sound->file)});
@@ -254,6 +263,7 @@ void Source::Release() {
     alSourceStop(voice);
     alSourcei(voice, AL_BUFFER, 0);
     SoundDevice::freeVoices.push_back(std::exchange(voice, 0));
+    if (take) SoundDevice::Forget(*take);
 }
 
 /// The eye of the alley: screens have cameras of their own, and so have pictures.
