@@ -16,9 +16,9 @@ build: packages
 packages:
 	@tools/install.sh
 
-# Looks for faults in the files named: make tidy FILES=src/engine/loop/Loop.cpp
+# After a build, looks for faults in the files named: make tidy FILES=src/engine/loop/Loop.cpp
 FILES ?= $(shell git ls-files 'src/*.cpp')
-tidy: build
+tidy:
 	@mkdir -p build/tidy
 	@sed -E 's|("command": ").*/c\+\+ |\1c++ |; s|[^ ]*/cmake_pch\.hxx|$(CURDIR)/src/Prefix.h|; s/-fpch-preprocess//' \
 	    build/compile_commands.json > build/tidy/compile_commands.json

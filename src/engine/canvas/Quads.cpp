@@ -136,7 +136,8 @@ void Quads::Activate(const Paint& paint, Vec2 size) {
 
 /// Each picture of a frame has its buffer, which most frames leave as it is: what stands still is not sent again.
 void Quads::Upload() {
-    if (std::exchange(frame, Time::Frame()) != Time::Frame()) nextBuffer = 0;
+    constexpr size_t Most = 16;
+    if (std::exchange(frame, Time::Frame()) != Time::Frame() || nextBuffer == Most) nextBuffer = 0;
     if (nextBuffer == buffers.size()) buffers.emplace_back();
     Buffer& buffer = buffers[nextBuffer++];
     if (buffer.vertexArray == 0) {

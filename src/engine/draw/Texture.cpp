@@ -23,7 +23,7 @@ Texture::~Texture() {
 }
 
 std::shared_ptr<Texture> Texture::FromFile(std::string path) {
-    const std::shared_ptr<Texture> texture(new Texture);
+    std::shared_ptr<Texture> texture(new Texture);
     texture->path = std::move(path);
     texture->Read();
     return texture;

@@ -100,7 +100,7 @@ void ReadTilt() {
         return MoveTowards(now, static_cast<float>(keys[more] - keys[less]) * Most, step);
     };
     const Vec2 before = lean;
-    const Vec2 next(to(lean.x, SDL_SCANCODE_RIGHT, SDL_SCANCODE_LEFT), to(lean.y, SDL_SCANCODE_UP, SDL_SCANCODE_DOWN));
+    const Vec2 next{to(lean.x, SDL_SCANCODE_RIGHT, SDL_SCANCODE_LEFT), to(lean.y, SDL_SCANCODE_UP, SDL_SCANCODE_DOWN)};
     lean = Touches().empty() ? next : Vec2();
     if (lean != before) SetAcceleration(Vec3(lean.x, -1 + std::fabs(lean.y), -lean.y));
 }

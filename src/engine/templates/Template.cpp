@@ -369,7 +369,7 @@ private:
 
 std::shared_ptr<Template> Template::Parse(std::string_view xml, std::string name) {
     auto result = std::make_shared<Template>();
-    TemplateReader(*result, name, xml).Read();
+    TemplateReader(*result, std::move(name), xml).Read();
     for (const std::string& fault : result->faults) LogError(fault);
     return result;
 }
