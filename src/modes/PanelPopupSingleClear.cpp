@@ -6,6 +6,7 @@
 #include "data/AccountManager.h"
 #include "engine/widgets/Label.h"
 #include "modes/PanelSingleMap.h"
+#include "modes/WeeklyChallengeScore.h"
 #include "simulation/BowlingGameSystem.h"
 
 namespace bowling {
@@ -21,6 +22,8 @@ void PanelPopupSingleClear::OnIn(bool) {
     m_ObjRight->SetActive(game.CurChallengeID == 1 || game.CurChallengeID != ShardConfigInfo::Instance()->ChallengeTotalCount());
     m_LBStageNum->SetText(std::to_string(game.CurChallengeID));
     if (labelScore) labelScore->SetText(std::to_string(BowlingGameSystem::Instance()->LastMyScore()));
+    if (labelClearScore)
+        labelClearScore->SetText(std::to_string(WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(game.CurChallengeID)));
 }
 
 void PanelPopupSingleClear::OnUpdate() {

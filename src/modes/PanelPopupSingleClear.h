@@ -24,11 +24,11 @@ private:
 
     Ref<Object> ObjSingleCenter, ObjSingleCongratulation, ObjOffLineCongratulation, btnRetry, btnConnect, btnClose;
     Ref<Object> m_ObjLeft, m_ObjRight;  // towards the neighbours of the stage
-    Ref<Label>  m_LBStageNum, labelScore;
+    Ref<Label>  m_LBStageNum, labelScore, labelClearScore;
     Action<>    m_back;
 
     FIELDS(ObjSingleCenter, ObjSingleCongratulation, ObjOffLineCongratulation, btnRetry, btnConnect, btnClose, m_ObjLeft,
-           m_ObjRight, m_LBStageNum, OPTIONAL(labelScore))
+           m_ObjRight, m_LBStageNum, OPTIONAL(labelScore), OPTIONAL(labelClearScore))
     OPERATIONS(OnClose, OnRetry, OnConnect)
 };
 

@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
+#include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "engine/widgets/Label.h"
 #include "shop/PanelPopupHeartOffer.h"
@@ -14,7 +15,11 @@ COMPONENT(PanelPopupSingleFailed, UIPopupPanel)
 
 using CommonDefine::Phase;
 
-void PanelPopupSingleFailed::SetClearScore(int nScore) { m_LBClearScore->SetText(std::to_string(nScore)); }
+void PanelPopupSingleFailed::SetClearScore(int nScore) {
+    const bool isClose = BowlingGameSystem::Instance()->LastMyScore() * 4 >= nScore * 3;
+    m_LBClearScore->SetText(std::to_string(nScore));
+    if (labelBanner) labelBanner->SetText(LocalMgr::Get(isClose ? "YouLose" : "Retry"));
+}
 
 void PanelPopupSingleFailed::OnIn(bool) {
     const bool isChallenge = GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::Single;

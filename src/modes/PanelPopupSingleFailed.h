@@ -24,10 +24,10 @@ private:
     void OnConnect();
 
     Ref<Object> btnRetry, btnClose, btnOffLineRetry, btnConnect;
-    Ref<Label>  m_LBMyScore, m_LBClearScore;
+    Ref<Label>  m_LBMyScore, m_LBClearScore, labelBanner;
     Action<>    m_back;
 
-    FIELDS(btnRetry, btnClose, btnOffLineRetry, btnConnect, m_LBMyScore, m_LBClearScore)
+    FIELDS(btnRetry, btnClose, btnOffLineRetry, btnConnect, m_LBMyScore, m_LBClearScore, OPTIONAL(labelBanner))
     OPERATIONS(OnClose, OnRetry, OnOffLineRetry, OnConnect)
 };
 
