@@ -47,6 +47,12 @@ T* FindInParents(const Object* object) {
     return object ? object->GetAbove<T>() : nullptr;
 }
 
+/// All there are, inactive ones and those in templates too.
+template <class T>
+std::vector<T*> FindCompomentAll() {
+    return FindLoaded<T>();
+}
+
 }  // namespace Utility
 
 /// A manager in the scene: it registers when it wakes, the last one wins. Asked for earlier, it is made on the spot.

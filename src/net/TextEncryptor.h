@@ -22,6 +22,7 @@ private:
 
 inline constexpr TextEncryptor VersionEncryptor("VersionKey", "VersionFirstBlock");  ///< the version check
 inline constexpr TextEncryptor OVPacketEncryptor("WebApiKey", "WebApiFirstBlock");   ///< every other page
+inline constexpr TextEncryptor PushEncryptor = VersionEncryptor;                     ///< notices: the same secrets
 
 /// A light one with the word of the data files, for the push registration.
 namespace QS_APIEncryptor {

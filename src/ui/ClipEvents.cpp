@@ -95,6 +95,31 @@ class SpriteChangeAnimation final : public SceneComponent {
 };
 COMPONENT(SpriteChangeAnimation, Component)
 
+/// Passes a colour on to the widget of its object. Clips can also set the widget's own.
+class UIColorAnimation final : public SceneComponent {
+    void Step() override {
+        Widget* widget = std::exchange(m_shown, color) == color ? nullptr : Owner()->Get<Widget>();
+        if (widget) widget->color = color;
+    }
+
+    Color color, m_shown;
+    FIELDS(color)
+};
+COMPONENT(UIColorAnimation, Component)
+
+/// Passes on how far a picture is filled: its object's, or the first one below.
+class UIFilledSpriteFillAmountAnimation final : public SceneComponent {
+    void Wake() override { m_filledSprite = Owner()->GetBelow<Sprite>(Among::All); }
+    void Step() override {
+        if (m_filledSprite && std::exchange(m_shown, fillAmount) != fillAmount) m_filledSprite->fillAmount = fillAmount;
+    }
+
+    float       fillAmount = 1, m_shown = 1;
+    Ref<Sprite> m_filledSprite;
+    FIELDS(fillAmount)
+};
+COMPONENT(UIFilledSpriteFillAmountAnimation, Component)
+
 /// Plays sounds a moment after its panel has appeared: all of them, or one by chance.
 class PanelActiveAudio final : public SceneComponent {
     void OnEnabled() override {

@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/templates/Template.h"
+#include "match/PanelPlayingTutorial.h"
 #include "minigames/MinigameRolltheBallLaneController.h"
 #include "services/ABTestManager.h"
 #include "simulation/BowlingBall.h"
@@ -149,6 +150,28 @@ Ref<BowlingNetworkObject> PrefabManager::ballNetworkObject() {
 Ref<Camera> PrefabManager::GameCamera() {
     const auto camera = bowlingCamera();
     return camera ? camera->cameraTransform->Get<Camera>() : nullptr;
+}
+
+// ---- in depth ------------------------------------------------------------------------------------------------------
+
+/// Made at the first request, at the root of the scene.
+static Ref<Object> Once(Ref<Object>& slot, std::string_view path) {
+    if (!slot)
+        if (const auto prefab = Template::Load(path)) slot = prefab->Copy();
+    return slot;
+}
+
+Ref<Object> PrefabManager::tfUIRoot3D() { return Once(m_tfUIRoot3D, "Game/Prefabs/UIRoot(3D)"); }
+Ref<Object> PrefabManager::shopCameraTransform() { return Once(m_shopCameraTransform, "UI/Shop2/ShopCamera"); }
+
+Ref<Camera> PrefabManager::UI3DCamera() {
+    const auto root = tfUIRoot3D();
+    return root ? root->GetBelow<Camera>() : nullptr;
+}
+Ref<PanelPlayingTutorial> PrefabManager::panelPlayingTutorial() {
+    const auto    root  = tfUIRoot3D();
+    const Object* panel = root ? root->Child("PanelPlayingTutorial3D") : nullptr;
+    return panel ? panel->Get<PanelPlayingTutorial>() : nullptr;
 }
 
 }  // namespace bowling

@@ -50,6 +50,13 @@ public:
     Ref<MinigameRolltheBallLaneController> minigameRolltheBallLaneController();
     void                                   DestroyRushLanes();
 
+    // ---- what stands in depth before the eye; none while its template is missing
+    Ref<Object>               tfUIRoot3D();
+    Ref<Camera>               UI3DCamera();
+    Ref<PanelPlayingTutorial> panelPlayingTutorial();
+    /// The eye of the shop's preview; hidden until the preview shows.
+    Ref<Object>               shopCameraTransform();
+
     /// For tools that walk through all of them.
     Component*         Get(Entry entry);
     static const char* TemplateOf(Entry entry);
@@ -76,6 +83,7 @@ private:
     std::array<Ref<Component>, static_cast<size_t>(Entry::Count)> m_slots;
     std::array<bool, static_cast<size_t>(Entry::Count)>           m_reported{};
     Ref<MinigameRolltheBallLaneController>                        m_rushLanes;
+    Ref<Object>                                                   m_tfUIRoot3D, m_shopCameraTransform;
 
     FIELDS(OPTIONAL(m_tfAnchorCenter), OPTIONAL(m_tfAnchorTop), OPTIONAL(m_tfAnchorBottom), OPTIONAL(m_tfGame),
            OPTIONAL(UI2DCamera))

@@ -14,8 +14,15 @@ class UICustomButtonMessage final : public SceneComponent {
         widget->click += Bind<&UICustomButtonMessage::OnClick>(this);
         widget->doubleClick += Bind<&UICustomButtonMessage::OnDoubleClick>(this);
     }
+    /// The finger that lay on it when it was switched off has left unseen.
+    void OnEnabled() override {
+        if (mHighlighted) OnHover(nullptr, false);
+    }
     void OnPress(Object*, bool down) { Send(functionPressName, down); }
-    void OnHover(Object*, bool over) { Send(functionHoverName, over); }
+    void OnHover(Object*, bool over) {
+        if (IsActiveAndEnabled()) mHighlighted = over;
+        Send(functionHoverName, over);
+    }
     void OnClick() { Send(functionClickName, true); }
     void OnDoubleClick() { Send(functionDoubleClickName, true); }
     void Send(const std::string& functionName, bool isPressed) {
@@ -26,7 +33,7 @@ class UICustomButtonMessage final : public SceneComponent {
 
     Ref<Object> target;
     std::string functionPressName, functionHoverName, functionClickName, functionDoubleClickName;
-    bool        includeChildren = false;
+    bool        includeChildren = false, mHighlighted = false;
     FIELDS(OPTIONAL(target), functionPressName, functionHoverName, functionClickName, functionDoubleClickName, includeChildren)
 };
 COMPONENT(UICustomButtonMessage, Component)

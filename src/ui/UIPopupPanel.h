@@ -48,6 +48,9 @@ public:
     /// Shown, and neither coming nor going.
     bool IsStopAnimation() const;
 
+    /// The back key, unless something else is over the panel or on the move.
+    bool IsBackPressed() const;
+
     /// The depth that the template gives; it never changes.
     int PanelDepth();
     /// Numbers its own panel and all panels inside it consecutively from here, in the order of the template.
@@ -60,8 +63,6 @@ protected:
     virtual void OnFocus() {}
     virtual void OnLostFocus() {}
 
-    /// The back key, unless something else is over the panel or on the move.
-    bool IsBackPressed() const;
     /// What a button does before its popup closes; true if that has opened the popup again, which then must stay.
     bool ReopenedBy(Action<> answer);
 

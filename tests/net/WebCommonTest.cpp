@@ -1,6 +1,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Settings.h"
+#include "net/Compressor.h"
 #include "net/CrossPromotionManager.h"
 #include "net/OVApi.h"
 #include "net/TextEncryptor.h"
@@ -23,6 +24,9 @@ TEST(TextEncryptor, WritesWhatOpensslWrites) {
         std::replace(fromForm.begin(), fromForm.end(), '+', ' ');
         EXPECT_EQ(OVPacketEncryptor.Decrypt(fromForm), plain);
     }
+    Settings::Override("VersionKey", "4826159370718293");
+    Settings::Override("VersionFirstBlock", "000102030405060708090a0b0c0d0e0f");
+    EXPECT_EQ(PushEncryptor.Encrypt("Zoë"), "zy38YH6U0XaCiJoPWHnLKA==");
     for (const char* wrong : {"", "no Base64!", "AAAAAAAAAAAAAAAAAAAAAA==", "AAAA"}) EXPECT_FALSE(OVPacketEncryptor.Decrypt(wrong)) << wrong;
 }
 
@@ -31,6 +35,17 @@ TEST(TextEncryptor, TheLightOneRepeatsItsWord) {
     EXPECT_EQ(QS_APIEncryptor::Encrypt("abcdefghia"), "AAAAAAAAAAAAAA==");
     EXPECT_EQ(QS_APIEncryptor::Decrypt(QS_APIEncryptor::Encrypt("Zoë bowls")), "Zoë bowls");
     EXPECT_EQ(QS_APIEncryptor::Encrypt(""), "");
+}
+
+TEST(Compressor, WritesWhatZlibWrites) {
+    const std::string text = "Zoë bowls, Zoë bowls, Zoë bowls";
+    EXPECT_EQ(Compressor::Compress(text), "eJyLyj+8WiEpvzynWEchCisbAPgcDhM=");
+
+    const std::vector<uint8_t> bytes(100'000, 7), packed = Compressor::Compress(bytes);
+    EXPECT_LT(packed.size(), 200u);
+    EXPECT_EQ(Compressor::Decompress(packed), bytes);
+    EXPECT_FALSE(Compressor::Decompress(std::span(packed).first(packed.size() - 1))) << "cut off";
+    EXPECT_FALSE(Compressor::Decompress(bytes)) << "never packed";
 }
 
 TEST(WebCommon, ShortTexts) {

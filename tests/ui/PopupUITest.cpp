@@ -162,6 +162,17 @@ TEST_F(Popups, InvitationsAppearOnceADay) {
     EXPECT_FALSE(shows(false));
 }
 
+TEST_F(Popups, TheWelcomeGiftTellsWhatTheAccountGot) {
+    AccountManager& account = *AccountManager::Instance();
+    account.LoginCash = 25, account.LoginChip = 5'000'000'000, account.LoginTicket = 3;
+    Stack::Play(Template::Load("UI/OutGame/Prefabs/PanelWelcomeGift")->Copy<UIPopupPanel>());
+    RunFor(0.5f);
+    for (const auto& [label, text] : {std::pair("labelCash", "25"), {"labelChip", "5000000000"}, {"labelTicket", "3"}})
+        EXPECT_EQ(TextOf(label), text);
+    Press("btnOk");
+    EXPECT_FALSE(FindObject("PanelWelcomeGift"));
+}
+
 TEST_F(Popups, TheBackButtonRunsWhatWasAddedUntilItGoes) {
     const Ref<PanelBtnBack> back = PrefabManager::Instance()->panelBtnBack();
     Stack::Play(back);

@@ -1,8 +1,14 @@
 #include "Stage.h"
 #include "engine/clips/ClipPlayer.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Model.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/Texture.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "match/PanelPlayingTutorial.h"
 #include "ui/AnimationTimeLine.h"
+#include "ui/PrefabManager.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -79,6 +85,71 @@ TEST_F(ScreenHelpers, CamerasFitScreensOfAnyShape) {
         EXPECT_FLOAT_EQ(fitted->Get<Camera>()->halfHeight, 5) << "and back";
         EXPECT_NEAR(fitted->Position().y, 0, 1e-6f);
     }
+}
+
+TEST_F(ScreenHelpers, WhatStandsInDepthIsMadeOnce) {
+    PrefabManager& scene = *PrefabManager::Instance();
+    const auto     hint  = scene.panelPlayingTutorial();
+    const auto     root  = scene.tfUIRoot3D();
+    ASSERT_TRUE(hint && root);
+    EXPECT_EQ(hint->Owner()->Parent(), root.Get());
+    EXPECT_EQ(scene.UI3DCamera()->Owner(), root.Get());
+    EXPECT_TRUE(hint->IsIn3DCamera());
+
+    const auto preview = scene.shopCameraTransform();
+    ASSERT_TRUE(preview);
+    EXPECT_FALSE(preview->IsActive()) << "it would cover the screen";
+    EXPECT_EQ(scene.shopCameraTransform(), preview);
+}
+
+TEST_F(ScreenHelpers, ClosersTakeOtherPopupsAlong) {
+    const auto shown = [](const char* closer, const char* name) {
+        const std::string xml = R"(<object name="all"> <panel name="side" class="UIPopupPanel"/> <panel name=")" + std::string(name) +
+                                R"(" class="UIPopupPanel" active="no"> <box name="btn" size="9" )" + closer +
+                                R"( outSubPopupPanel="side"/> </panel></object>)";
+        Object* all = Template::Parse(xml, name)->Copy();
+        UIPopupPanelManager::Play(all->Child(name)->Get<UIPopupPanel>());
+        RunFor(0.1f);
+    };
+    const auto isOpen = [](const char* name) { return std::pair(FindObject(name) != nullptr, FindObject("side") != nullptr); };
+    const std::pair open(true, true), closed(false, false);
+
+    shown(R"(class="UIPopupPanelOutFromButton" delayTime="1")", "clicked");
+    Press("btn");
+    EXPECT_EQ(isOpen("clicked"), open);
+    RunFor(0.6f);
+    EXPECT_EQ(isOpen("clicked"), closed);
+
+    shown(R"(class="UIPopupPanelOutFromButton" bIsDelayAutoOut="yes" delayAutoTime="1")", "alone");
+    RunFor(0.8f);
+    EXPECT_EQ(isOpen("alone"), open);
+    RunFor(0.2f);
+    EXPECT_EQ(isOpen("alone"), closed);
+
+    shown(R"(class="UIPopupPanelOutFromBackButton")", "back");
+    PressBack();
+    EXPECT_EQ(isOpen("back"), closed);
+}
+
+TEST_F(ScreenHelpers, TemplatesAdjustWhatIsDrawn) {
+    Object* all = Template::Parse(R"(<object>
+        <model name="late" class="RenderQueueChanger" renderQueue="3100"/>
+        <picture name="cut" class="UITextureSubTexture" subTexture="art/alley/lane"/>
+        <picture name="plain" class="UITextureSubTexture" subTexture="art/alley/lane" propertyName="_Gloss"/>
+        <particles name="flat" burst="3"/> <object name="sparks" class="UIParticle" burst="3"/>
+        <object name="bar" class="UIFilledSpriteFillAmountAnimation ClipPlayer"> <sprite name="fill"/>
+          <clip name="Half" length="0.2"> <track set="fillAmount" keys="0:1 0.2:0.5"/> </clip> </object>
+        <object name="tinted" class="UIColorAnimation Sprite" color="FF0000"/>
+      </object>)", "drawn")->Copy();
+    all->Child("bar")->Get<ClipPlayer>()->Play();
+    RunFor(0.4f);
+    EXPECT_EQ(all->Child("late")->Get<Model>()->material->queue, 3100);
+    EXPECT_TRUE(all->Child("cut")->Get<Picture>()->mask);
+    EXPECT_FALSE(all->Child("plain")->Get<Picture>()->mask);
+    EXPECT_TRUE(all->Child("flat")->Get<Drawn>()) << "hangs in the scene";
+    EXPECT_FALSE(all->Child("sparks")->Get<Drawn>()) << "lies among the widgets";
+    EXPECT_FLOAT_EQ(all->FindBelow("fill")->Get<Sprite>()->fillAmount, 0.5f);
+    EXPECT_EQ(all->Child("tinted")->Get<Sprite>()->color, Color::Hex(0xFF0000));
 }
 
 }  // namespace

@@ -28,9 +28,11 @@ static float Between(float from, float to) {
 }
 static float Between(Vec2 range) { return Between(range.x, range.y); }
 
+bool Particles::HangsInScene() const { return !Owner()->GetAbove<Panel>(); }
+
 void Particles::OnEnabled() {
     Widget::OnEnabled();
-    isInScene = !Owner()->GetAbove<Panel>();
+    isInScene = HangsInScene();
     if (isInScene) Owner()->Need<ParticleCloud>();
     if (autoPlay) Play();
 }

@@ -14,7 +14,7 @@ class Texture;
 ///
 ///     <particles name="confetti" burst="64" colors="FFDE63 FF5A5F 19D3E0" box="640 0 0" cone="40" speed="200 700"
 ///                gravity="-600" grain="10 16" aspect="0.6" life="1.2 1.8" tumble="400"/>
-class Particles final : public Widget {
+class Particles : public Widget {
 public:
     float playSpeed = 1;
     bool  autoPlay  = true;  ///< plays whenever the object becomes active
@@ -26,6 +26,9 @@ public:
     void Clear();
     /// Does anything fly, or is anything still to leave?
     bool IsPlaying();
+
+protected:
+    virtual bool HangsInScene() const;
 
 private:
     /// Where it is follows from its age, so nothing is worked out for what nobody sees.
