@@ -5,6 +5,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
+#include "engine/templates/Template.h"
 #include "modes/HurdleManager.h"
 #include "modes/HurdleSetManager.h"
 #include "modes/NewHurdleBase.h"
@@ -24,7 +25,10 @@ using CommonDefine::GameMode;
 /// The lane as it ships, with its obstacles and the tables that place them.
 class Hurdles : public testing::Test {
 protected:
-    void SetUp() override { Begin(GameMode::TrickShot); }
+    void SetUp() override {
+        LoadTheme();  // for what they throw at the screen
+        Begin(GameMode::TrickShot);
+    }
     void TearDown() override {
         ResetEngine();
         GameManager::Instance()->ChangeGameMode(GameMode::OneOnOne);
