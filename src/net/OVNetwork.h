@@ -27,6 +27,13 @@ public:
     /// Refreshes the gift box. The list opens when it arrives, or the popup for sending hearts.
     void GiftBoxInfoReq(bool bOpenGiftBox, bool bPopOpenGiftBox) { (void)bOpenGiftBox, (void)bPopOpenGiftBox; }
 
+    // ---- friends
+    void InviteInGameFriendReq(int nFriendPID) { (void)nFriendPID; }
+    void AcceptInviteInGameFriendReq(const std::string& friendUID, int nFriendPID) { (void)friendUID, (void)nFriendPID; }
+    void RefuseInviteInGameFriendReq(const std::string& friendUID, int nFriendPID) { (void)friendUID, (void)nFriendPID; }
+    void BlockFriendReq(const std::string& friendUID) { (void)friendUID; }
+    void UnBlockFriendReq(const std::string& friendUID) { (void)friendUID; }
+
 private:
     void Wake() override { Register(this); }
 

@@ -82,12 +82,10 @@ int GetSvnRevision(const std::string& full_path) {
     return ReadValue(output, revision) ? revision : -1;
 }
 
-// ---- mail
-
-bool MailTo(const std::string& to, const std::string& subject, const std::string& body) {
-    return Service<Device>().OpenLink(Utility::MailLink(to, subject, body));
-}
-
 }  // namespace bowling::SystemCommand
+
+bool bowling::AutoBuildMailSender::MailTo(const std::string& to, const std::string& subject, const std::string& body) {
+    return engine::Service<engine::Device>().OpenLink(Utility::MailLink(to, subject, body));
+}
 
 #endif

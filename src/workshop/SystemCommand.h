@@ -20,9 +20,13 @@ int GetUpdatedSvnRevision(const std::string& full_path, int revision);
 /// The latest one at the server, or -1.
 int GetSvnRevision(const std::string& full_path);
 
+}  // namespace bowling::SystemCommand
+
+namespace bowling::AutoBuildMailSender {
+
 /// Opens the mail program with a letter.
 bool MailTo(const std::string& to, const std::string& subject, const std::string& body);
 
-}  // namespace bowling::SystemCommand
+}  // namespace bowling::AutoBuildMailSender
 
 #endif
