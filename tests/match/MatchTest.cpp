@@ -1,13 +1,16 @@
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
+#include "data/RankManager.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
 #include "engine/templates/Scenes.h"
 #include "engine/templates/Template.h"
 #include "engine/widgets/Label.h"
+#include "match/PanelGameTopSingle.h"
 #include "match/PanelScore3LineBase.h"
 #include "match/PhaseOfflineGame.h"
+#include "protocol/Reward.h"
 #include "simulation/BowlingBall.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/BowlingPlayerManager.h"
@@ -99,6 +102,32 @@ TEST_F(Match, TheCompactBoardShowsTheLastFrames) {
         }
         EXPECT_EQ(last, one.last);
     }
+}
+
+TEST(TopBar, ShowsTheFirstThreeRewards) {
+    Object* slots = Template::Parse(R"(<object class="PanelGameTopSingleReward">
+        <object name="spriteChip0"/> <object name="spriteChip1"/> <object name="spriteChip2"/>
+        <object name="spriteCash0"/> <object name="spriteCash1"/> <object name="spriteCash2"/>
+        <object name="spriteTicket0"/> <object name="spriteTicket1"/> <object name="spriteTicket2"/>
+        <object name="spriteItem0"/> <object name="spriteItem1"/> <object name="spriteItem2"/>
+        <label name="labelAmount0"/> <label name="labelAmount1"/> <label name="labelAmount2"/> </object>)",
+                                    "slots")
+                        ->Copy();
+    const auto shown = [&](std::vector<RankingRewardInfo> rewards) {
+        slots->Get<PanelGameTopSingleReward>()->Show(rewards);
+        std::string names;
+        for (const Object* part : slots->Children())
+            if (part->IsSelfActive()) names += part->Name() + " ";
+        return names;
+    };
+    RankingRewardInfo chips, cash, ticket;
+    chips.rewardType  = RewardType::Chip;
+    cash.rewardType   = RewardType::Cash;
+    ticket.rewardType = RewardType::Ticket;
+    EXPECT_EQ(shown({cash, chips, ticket, chips, chips}),
+              "spriteChip1 spriteCash0 spriteTicket2 labelAmount0 labelAmount1 labelAmount2 ");
+    EXPECT_EQ(shown({chips}), "spriteChip0 labelAmount0 ");
+    ResetEngine();
 }
 
 }  // namespace
