@@ -74,16 +74,17 @@ void Sight::Add(const Mesh& mesh, const Material& material, const Object& object
     const Bounds& extent = mesh.Extent();
     const Mat4    pose   = object.WorldMatrix();
     const Vec3    center = pose.Point(extent.center), scale = object.WorldScale();
-    const float   radius  = standing.reach > 0 ? standing.reach : Scale(extent.extents, scale).Length();
-    const float   far     = Dot(center - eye, forward);
-    const float*  m       = toScreen.m;
-    const float   depth   = m[3] * center.x + m[7] * center.y + m[11] * center.z + m[15];
-    const bool    isSmall = radius * Vec3(m[1], m[5], m[9]).Length() < depth * 0.12f;  // of half the picture's height
-    const Mesh*   shape   = isSmall ? &mesh.Coarse() : &mesh;
+    const float   radius = standing.reach > 0 ? standing.reach : Scale(extent.extents, scale).Length();
+    const float   far    = Dot(center - eye, forward);
+    const float*  m      = toScreen.m;
+    const float   depth  = m[3] * center.x + m[7] * center.y + m[11] * center.z + m[15];
+    const float   size   = radius * Vec3(m[1], m[5], m[9]).Length() / depth;  // in halves of the picture's height
+    const Mesh&   coarse = mesh.Coarse();
+    const Mesh*   shape  = depth <= 0 || size > 0.2f ? &mesh : size > 0.06f ? &coarse : &coarse.Coarse();
     if (IsInSight(center, radius)) lists.items.push_back({material.queue, far, shape, &material, pose, 0, radius > far / 3});
     if (standing.shadow > 0) AddShadow(extent, pose, standing.shadow);
     if (standing.mirrored <= 0 || center.y <= 0 || !IsInSight({center.x, -center.y, center.z}, radius)) return;
-    lists.items.push_back({MirrorQueue, far, &mesh.Coarse(), &material, pose, standing.mirrored});
+    lists.items.push_back({MirrorQueue, far, &coarse.Coarse(), &material, pose, standing.mirrored});
 }
 
 /// A soft disc, drawn out as far as the thing lies down.

@@ -7,7 +7,9 @@
 
 namespace engine {
 
-Mesh::Mesh(std::vector<Vertex> vertices, std::vector<uint16_t> triangles) : vertices(std::move(vertices)), triangles(std::move(triangles)) {
+Mesh::Mesh(std::vector<Vertex> vertices, std::vector<uint16_t> triangles)
+    : vertices(std::move(vertices)),
+      triangles(std::move(triangles)) {
     if (this->vertices.empty()) return;
     Vec3 low = this->vertices[0].position, high = low;
     for (const Vertex& vertex : this->vertices) {
@@ -54,17 +56,17 @@ namespace {
 
 struct Point {
     Vec2  at, normal;
-    float across = 0;       // the picture, 0 to 1
-    bool  isLast = false;   // of a smooth stretch
+    float across = 0;      // the picture, 0 to 1
+    bool  isLast = false;  // of a smooth stretch
 };
 
 /// Normals to the left of the way for what is swept, to the right for what is turned.
 void FindNormals(std::vector<Point>& points, float side) {
     for (size_t i = 0; i < points.size(); ++i) {
-        const bool   isFirst = i == 0 || points[i - 1].isLast;
-        const Vec2   way     = points[points[i].isLast ? i : i + 1].at - points[isFirst ? i : i - 1].at;
-        const float  length  = std::max(way.Length(), 1e-6f);
-        points[i].normal     = Vec2{-way.y, way.x} * (side / length);
+        const bool  isFirst = i == 0 || points[i - 1].isLast;
+        const Vec2  way     = points[points[i].isLast ? i : i + 1].at - points[isFirst ? i : i - 1].at;
+        const float length  = std::max(way.Length(), 1e-6f);
+        points[i].normal    = Vec2{-way.y, way.x} * (side / length);
     }
 }
 
@@ -101,10 +103,13 @@ std::shared_ptr<Mesh> Turn(std::vector<Point> points, int steps) {
     const float low = points.front().at.y, high = points.back().at.y;
     Weave       weave;
     for (int i = 0; i <= steps; ++i) {
-        const float part = static_cast<float>(i) / static_cast<float>(steps), angle = (part * 2 - 1) * Pi;  // the middle of the picture looks along +z
+        const float part  = static_cast<float>(i) / static_cast<float>(steps),
+                    angle = (part * 2 - 1) * Pi;  // the middle of the picture looks along +z
         const float x = std::sin(angle), z = std::cos(angle);
         for (const Point& p : points)
-            weave.Add({{p.at.x * x, p.at.y, p.at.x * z}, {p.normal.x * x, p.normal.y, p.normal.x * z}, {1 - part, 1 - InverseLerp(low, high, p.at.y)}});
+            weave.Add({{p.at.x * x, p.at.y, p.at.x * z},
+                       {p.normal.x * x, p.normal.y, p.normal.x * z},
+                       {1 - part, 1 - InverseLerp(low, high, p.at.y)}});
     }
     return weave.Join(static_cast<size_t>(steps) + 1, points.size(), points);
 }
@@ -114,7 +119,8 @@ std::shared_ptr<Mesh> Sweep(std::vector<Point> points, float from, float to, int
     Weave weave;
     for (int i = 0; i <= steps; ++i) {
         const float part = static_cast<float>(i) / static_cast<float>(steps);
-        for (const Point& p : points) weave.Add({{p.at.x, p.at.y, from + (to - from) * part}, Vec3(p.normal), {p.across, 1 - part}});
+        for (const Point& p : points)
+            weave.Add({{p.at.x, p.at.y, from + (to - from) * part}, Vec3(p.normal), {p.across, 1 - part}});
     }
     return weave.Join(static_cast<size_t>(steps) + 1, points.size(), points);
 }
@@ -149,8 +155,9 @@ std::shared_ptr<Mesh> Mesh::FromOutline(std::string_view text) {
     std::vector<Point> fewer;
     for (size_t i = 0; i < points.size(); ++i)
         if (i % 2 == 0 || points[i].isLast || points[i - 1].isLast) fewer.push_back(points[i]);
-    auto mesh    = Turn(std::move(points), steps);
-    mesh->coarse = Turn(std::move(fewer), std::max(steps / 2, 3));
+    auto mesh            = Turn(std::move(points), steps);
+    mesh->coarse         = Turn(fewer, steps);  // as round as before: its outline stays smooth
+    mesh->coarse->coarse = Turn(std::move(fewer), std::max(steps / 2, 3));
     return mesh;
 }
 
@@ -172,19 +179,21 @@ std::shared_ptr<Mesh> Mesh::Sphere() {
         }
         return mesh;
     };
-    auto sphere    = make(18);
-    sphere->coarse = make(9);
+    auto sphere            = make(18);
+    sphere->coarse         = make(14);
+    sphere->coarse->coarse = make(9);
     return sphere;
 }
 
 std::shared_ptr<Mesh> Mesh::Box() {
     std::vector<Vertex>   vertices;
     std::vector<uint16_t> triangles;
-    for (const Quat& turn : {Quat(), Quat::AngleAxis(90, {0, 1, 0}), Quat::AngleAxis(180, {0, 1, 0}), Quat::AngleAxis(270, {0, 1, 0}),
-                             Quat::AngleAxis(90, {1, 0, 0}), Quat::AngleAxis(270, {1, 0, 0})}) {
+    for (const Quat& turn : {Quat(), Quat::AngleAxis(90, {0, 1, 0}), Quat::AngleAxis(180, {0, 1, 0}),
+                             Quat::AngleAxis(270, {0, 1, 0}), Quat::AngleAxis(90, {1, 0, 0}), Quat::AngleAxis(270, {1, 0, 0})}) {
         const auto first = static_cast<uint16_t>(vertices.size());
         for (const Vec2 corner : {Vec2{0, 0}, Vec2{1, 0}, Vec2{1, 1}, Vec2{0, 1}})
-            vertices.push_back({turn * Vec3(corner.x - 0.5f, corner.y - 0.5f, 0.5f), turn * Vec3(0, 0, 1), {1 - corner.x, 1 - corner.y}});
+            vertices.push_back(
+                {turn * Vec3(corner.x - 0.5f, corner.y - 0.5f, 0.5f), turn * Vec3(0, 0, 1), {1 - corner.x, 1 - corner.y}});
         for (const int i : {0, 1, 2, 0, 2, 3}) triangles.push_back(static_cast<uint16_t>(first + i));
     }
     return std::make_shared<Mesh>(std::move(vertices), std::move(triangles));

@@ -46,7 +46,7 @@ public:
     static std::shared_ptr<Mesh> FromOutline(std::string_view text);
 
     const Bounds&              Extent() const { return bounds; }
-    /// With a quarter of the triangles, for what is far away; itself if there is none.
+    /// With half of the triangles, for what is farther away; itself if there is none.
     const Mesh&                Coarse() const { return coarse ? *coarse : *this; }
     const std::vector<Vertex>& Vertices() const { return vertices; }
     std::span<const uint16_t>  Triangles() const { return triangles; }
