@@ -105,7 +105,9 @@ int main(int argc, char** argv) {
     const auto headless = std::find(arguments.begin(), arguments.end(), "--headless");
     const bool isAlone  = headless != arguments.end();
     if (isAlone) arguments.erase(headless);
-    const auto word = [&](size_t index, const char* otherwise = "") { return index < arguments.size() ? arguments[index] : otherwise; };
+    const auto word = [&](size_t index, const char* otherwise = "") {
+        return index < arguments.size() ? arguments[index] : otherwise;
+    };
 
     const std::string what = word(0);
     if (what.empty()) return isAlone ? PlayAlone() : Play();

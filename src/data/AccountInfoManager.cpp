@@ -15,13 +15,14 @@ void AccountInfoManager::Load() {
 
 void AccountInfoManager::LoadLevelInfo() {
     using Level     = LevelInfo;
-    m_dictLevelInfo = ReadTable<Level>(levelinfo_filename, &Level::level, {{"ID", &Level::id},
-                                                                           {"Level", &Level::level},
-                                                                           {"CurLevelMaxExp", &Level::maxExp},
-                                                                           {"Reward_Chip", &Level::levelUpChipValue},
-                                                                           {"Reward_Gold", &Level::levelUpCash},
-                                                                           {"Reward_Ticket", &Level::levelUpTicket},
-                                                                           {"Bonus_Check", &Level::bonusReward}});
+    m_dictLevelInfo = ReadTable<Level>(levelinfo_filename, &Level::level,
+                                       {{"ID", &Level::id},
+                                        {"Level", &Level::level},
+                                        {"CurLevelMaxExp", &Level::maxExp},
+                                        {"Reward_Chip", &Level::levelUpChipValue},
+                                        {"Reward_Gold", &Level::levelUpCash},
+                                        {"Reward_Ticket", &Level::levelUpTicket},
+                                        {"Bonus_Check", &Level::bonusReward}});
 }
 
 /// Players' pictures and flags are textures, though ours lie in sheets.
@@ -61,15 +62,16 @@ int AccountInfoManager::GetNextBonusRewardLevel(int level) const {
 }
 void AccountInfoManager::GetLevelUpReward(int level, int& chip, int& cash, int& ticket) const {
     const auto info = FindRow(m_dictLevelInfo, level);
-    chip                  = info ? info->levelUpChip() : 0;
-    cash                  = info ? info->levelUpCash : 0;
-    ticket                = info ? info->levelUpTicket : 0;
+    chip            = info ? info->levelUpChip() : 0;
+    cash            = info ? info->levelUpCash : 0;
+    ticket          = info ? info->levelUpTicket : 0;
 }
 
 /// Adjusted rewards are rounded to hundreds, but only upwards.
 int AccountInfoManager::LevelInfo::levelUpChip() const {
     if (!ABTestManager::Instance()->GetRewardLevelup()) return levelUpChipValue;
-    const int chips = static_cast<int>(static_cast<float>(levelUpChipValue) * ShardConfigInfo::Instance()->ABTest_LevelUp_RewardPercent());
+    const int chips =
+        static_cast<int>(static_cast<float>(levelUpChipValue) * ShardConfigInfo::Instance()->ABTest_LevelUp_RewardPercent());
     return chips % 100 >= 50 ? chips - chips % 100 + 100 : chips;
 }
 

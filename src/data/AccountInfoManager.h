@@ -17,9 +17,9 @@ public:
 
     struct LevelInfo {
         int id = 0, level = 0;
-        int maxExp           = 0;  ///< finishes the level
+        int maxExp           = 0;                                      ///< finishes the level
         int levelUpChipValue = 0, levelUpCash = 0, levelUpTicket = 0;  ///< for reaching it
-        int bonusReward = 1;  ///< above 1: a bonus level
+        int bonusReward = 1;                                           ///< above 1: a bonus level
 
         int levelUpChip() const;
     };

@@ -23,7 +23,8 @@ std::string CollectEquipmentInfo::Description() const { return Text(description)
 
 CollectEquipmentInfo::CollectEquipmentInfo(Type type) : type(type) {
     const ShardConfigInfo& config = *ShardConfigInfo::Instance();
-    arrCollectPiece.resize(static_cast<size_t>(std::max(0, type == Type::Pin ? config.PinCollectPieceCount() : config.LaneCollectPieceCount())));
+    arrCollectPiece.resize(
+        static_cast<size_t>(std::max(0, type == Type::Pin ? config.PinCollectPieceCount() : config.LaneCollectPieceCount())));
 }
 
 std::vector<std::string> CollectEquipmentInfo::PrerequisiteIds() const { return SplitList(prerequisiteId); }
@@ -40,8 +41,10 @@ int CollectEquipmentInfo::RemainPieceCount() const {
 
 template <class Row>
 static std::vector<Column<Row>> WithSubstitute(std::vector<Column<Row>> columns) {
-    columns.push_back({"SubstituteCostType", [](Row& row, std::string_view text) { return ReadCell(text, row.substitute.CostType); }});
-    columns.push_back({"SubstituteCost", [](Row& row, std::string_view text) { return ReadCell(text, row.substitute.CostCount); }});
+    columns.push_back(
+        {"SubstituteCostType", [](Row& row, std::string_view text) { return ReadCell(text, row.substitute.CostType); }});
+    columns.push_back(
+        {"SubstituteCost", [](Row& row, std::string_view text) { return ReadCell(text, row.substitute.CostCount); }});
     return columns;
 }
 
@@ -77,30 +80,33 @@ void EquipmentInfoManager::Load() {
                                                              {"CameraWidth", &Interior::CameraWidth}}));
     for (const auto& [id, row] : m_dicInteriorInfos) addSubstitute(id, row);
 
-    const auto vip  = [](BallInfo& ball, std::string_view text) {
+    const auto vip = [](BallInfo& ball, std::string_view text) {
         int number = 0;
         return ReadCell(text, number) && (ball.isVipBall = number == 1, true);
     };
-    m_listBallInfos = ReadTable<BallInfo>(ballinfo_filename, WithSubstitute<BallInfo>({{"ID", &BallInfo::id},
-                                                                                      {"CodeName", &BallInfo::codeName},
-                                                                                      {"Name", &BallInfo::name},
-                                                                                      {"AssetBundleID", &BallInfo::assetId},
-                                                                                      {"ThrowPower_Min", &BallInfo::throwPowerMin},
-                                                                                      {"ThrowPower_Max", &BallInfo::throwPowerMax},
-                                                                                      {"TiltPower_L", &BallInfo::tiltPowerLeft, 0.01},
-                                                                                      {"TiltPower_R", &BallInfo::tiltPowerRight, 0.01},
-                                                                                      {"BallMass", &BallInfo::ballMass, 0.01},
-                                                                                      {"ThrowHeight", &BallInfo::throwHeight, 0.01},
-                                                                                      {"Bowling_Desc", &BallInfo::description},
-                                                                                      {"IsVipBall", vip}}));
+    m_listBallInfos =
+        ReadTable<BallInfo>(ballinfo_filename, WithSubstitute<BallInfo>({{"ID", &BallInfo::id},
+                                                                         {"CodeName", &BallInfo::codeName},
+                                                                         {"Name", &BallInfo::name},
+                                                                         {"AssetBundleID", &BallInfo::assetId},
+                                                                         {"ThrowPower_Min", &BallInfo::throwPowerMin},
+                                                                         {"ThrowPower_Max", &BallInfo::throwPowerMax},
+                                                                         {"TiltPower_L", &BallInfo::tiltPowerLeft, 0.01},
+                                                                         {"TiltPower_R", &BallInfo::tiltPowerRight, 0.01},
+                                                                         {"BallMass", &BallInfo::ballMass, 0.01},
+                                                                         {"ThrowHeight", &BallInfo::throwHeight, 0.01},
+                                                                         {"Bowling_Desc", &BallInfo::description},
+                                                                         {"IsVipBall", vip}}));
     for (const Ball& ball : m_listBallInfos) addSubstitute(ball->id, ball);
 
     m_listCollectEquipmentInfos.clear();
-    for (const auto& pin : ReadDesigns<PinInfo>(pininfo_filename, "PrerequisitePinID")) m_listCollectEquipmentInfos.push_back(pin);
-    for (const auto& lane : ReadDesigns<LaneInfo>(laneinfo_filename, "PrerequisiteLaneID")) m_listCollectEquipmentInfos.push_back(lane);
+    for (const auto& pin : ReadDesigns<PinInfo>(pininfo_filename, "PrerequisitePinID"))
+        m_listCollectEquipmentInfos.push_back(pin);
+    for (const auto& lane : ReadDesigns<LaneInfo>(laneinfo_filename, "PrerequisiteLaneID"))
+        m_listCollectEquipmentInfos.push_back(lane);
     for (const Design& design : m_listCollectEquipmentInfos) addSubstitute(design->id, design);
 
-    using Reselect = CollectionReselectInfo;
+    using Reselect                = CollectionReselectInfo;
     m_dictCollectionReselectInfos = ReadTable<Reselect>(collectionreselectinfo_filename, &Reselect::selectCount,
                                                         {{"SelectCnt", &Reselect::selectCount},
                                                          {"CostType", &Reselect::costType},
@@ -141,9 +147,13 @@ EquipmentInfoManager::Ball EquipmentInfoManager::GetBallInfo(int id) const {
 
 std::string EquipmentInfoManager::BallInfoFilePath() const { return Files::CacheFolder() + "/" + ballinfo_filename; }
 
-std::shared_ptr<InteriorInfo>      EquipmentInfoManager::GetInteriorInfo(int id) const { return FindRow(m_dicInteriorInfos, id); }
-EquipmentInfoManager::Design       EquipmentInfoManager::GetCollectEquipmentInfo(int id) const { return FindRow(m_listCollectEquipmentInfos, id); }
-std::shared_ptr<ItemSubstituteInfo> EquipmentInfoManager::GetItemSubstituteInfo(int id) const { return FindRow(m_dictItemSubstituteInfos, id); }
+std::shared_ptr<InteriorInfo> EquipmentInfoManager::GetInteriorInfo(int id) const { return FindRow(m_dicInteriorInfos, id); }
+EquipmentInfoManager::Design  EquipmentInfoManager::GetCollectEquipmentInfo(int id) const {
+     return FindRow(m_listCollectEquipmentInfos, id);
+}
+std::shared_ptr<ItemSubstituteInfo> EquipmentInfoManager::GetItemSubstituteInfo(int id) const {
+    return FindRow(m_dictItemSubstituteInfos, id);
+}
 std::shared_ptr<CollectionReselectInfo> EquipmentInfoManager::GetCollectEquipmentReselectInfo(int count) const {
     return FindRow(m_dictCollectionReselectInfos, count);
 }
@@ -178,7 +188,8 @@ int EquipmentInfoManager::GetInstantActiveEquipmentIdInStage() const {
     std::vector<int> ids;
     for (const Design& design : m_listCollectEquipmentInfos) {
         const int missing = design->RemainPieceCount();
-        if (design->tier == 0 && missing > 0 && missing <= 2 && EquipmentManager::Instance()->GetCollectEquipmentInfo(design->id) == design)
+        if (design->tier == 0 && missing > 0 && missing <= 2 &&
+            EquipmentManager::Instance()->GetCollectEquipmentInfo(design->id) == design)
             ids.push_back(design->id);
     }
     return ids.empty() ? 0 : Random::Pick(std::span(ids));

@@ -49,17 +49,17 @@ struct CollectEquipmentInfo {
 
     explicit CollectEquipmentInfo(Type type);
 
-    Type        type;
-    int         id = 0, tier = 0;
-    std::string codeName;
-    int         effectGroupID = 0;
-    std::string gainStageId, prerequisiteId, name, description, assetId, NewDescription;
-    std::string UnderAssetBundleID;  ///< of lanes: the ground below the picture
-    std::vector<std::string> stageCondition;  ///< where its effect works; "0" is everywhere
+    Type                     type;
+    int                      id = 0, tier = 0;
+    std::string              codeName;
+    int                      effectGroupID = 0;
+    std::string              gainStageId, prerequisiteId, name, description, assetId, NewDescription;
+    std::string              UnderAssetBundleID;  ///< of lanes: the ground below the picture
+    std::vector<std::string> stageCondition;      ///< where its effect works; "0" is everywhere
 
     ItemSubstituteInfo substitute;
 
-    std::vector<uint8_t> arrCollectPiece;  ///< 1 for each piece that the player has
+    std::vector<uint8_t> arrCollectPiece;   ///< 1 for each piece that the player has
     bool                 isActive = false;  ///< complete and usable
 
     std::string              Name() const;

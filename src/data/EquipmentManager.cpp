@@ -53,10 +53,18 @@ template <class Held, class Test>
 static int CountOf(const Held& held, Test test) {
     return static_cast<int>(std::count_if(held.begin(), held.end(), [&](const auto& one) { return test(*one.second); }));
 }
-int EquipmentManager::PinCount() const { return CountOf(m_dictPin, [](auto& pin) { return pin.isActive; }); }
-int EquipmentManager::LaneCount() const { return CountOf(m_dictLane, [](auto& lane) { return lane.isActive; }); }
-int EquipmentManager::CanActivePinCount() const { return CountOf(m_dictPin, [](auto& pin) { return pin.IsComplete(); }); }
-int EquipmentManager::CanActiveLaneCount() const { return CountOf(m_dictLane, [](auto& lane) { return lane.IsComplete(); }); }
+int EquipmentManager::PinCount() const {
+    return CountOf(m_dictPin, [](auto& pin) { return pin.isActive; });
+}
+int EquipmentManager::LaneCount() const {
+    return CountOf(m_dictLane, [](auto& lane) { return lane.isActive; });
+}
+int EquipmentManager::CanActivePinCount() const {
+    return CountOf(m_dictPin, [](auto& pin) { return pin.IsComplete(); });
+}
+int EquipmentManager::CanActiveLaneCount() const {
+    return CountOf(m_dictLane, [](auto& lane) { return lane.IsComplete(); });
+}
 
 // ---- equipped ------------------------------------------------------------------------------------------------------
 
@@ -69,9 +77,15 @@ void EquipmentManager::ChangeLane(int laneId) {
 }
 void EquipmentManager::ChangeInterior(int id) { m_currInteriorInfo = EquipmentInfoManager::Instance()->GetInteriorInfo(id); }
 
-int EquipmentManager::CurrentBallId() const { return m_currentBallInfo ? m_currentBallInfo->id : ShardConfigInfo::Instance()->DefalutBallID(); }
-int EquipmentManager::CurrentPinId() const { return m_currentPinInfo ? m_currentPinInfo->id : ShardConfigInfo::Instance()->DefalutPinID(); }
-int EquipmentManager::CurrentLaneId() const { return m_currentLaneInfo ? m_currentLaneInfo->id : ShardConfigInfo::Instance()->DefalutLaneID(); }
+int EquipmentManager::CurrentBallId() const {
+    return m_currentBallInfo ? m_currentBallInfo->id : ShardConfigInfo::Instance()->DefalutBallID();
+}
+int EquipmentManager::CurrentPinId() const {
+    return m_currentPinInfo ? m_currentPinInfo->id : ShardConfigInfo::Instance()->DefalutPinID();
+}
+int EquipmentManager::CurrentLaneId() const {
+    return m_currentLaneInfo ? m_currentLaneInfo->id : ShardConfigInfo::Instance()->DefalutLaneID();
+}
 
 void EquipmentManager::ClearEquipment() {
     m_listBalls.clear();

@@ -22,11 +22,13 @@ public:
     int                     InteriorCount() const { return static_cast<int>(m_listInterior.size()); }
 
     // ---- pins and lanes: held while they are collected, owned when they are active
-    void   AddPin(int id) { Hold(m_dictPin, id); }
-    void   AddLane(int id) { Hold(m_dictLane, id); }
+    void AddPin(int id) { Hold(m_dictPin, id); }
+    void AddLane(int id) { Hold(m_dictLane, id); }
     /// One character a piece, '1' for those that are there. A text of another length clears them all.
-    void   SetCollectEquipmentCollection(int id, std::string_view collection, bool complete = false);
-    void   SetCollectEquipmentCollection(int id, std::same_as<bool> auto complete) { SetCollectEquipmentCollection(id, "", complete); }
+    void SetCollectEquipmentCollection(int id, std::string_view collection, bool complete = false);
+    void SetCollectEquipmentCollection(int id, std::same_as<bool> auto complete) {
+        SetCollectEquipmentCollection(id, "", complete);
+    }
     void   SetActiveCollectEquipment(int id, bool isActive);
     bool   IsMyPin(int id) const { return IsActive(m_dictPin, id); }
     bool   IsMyLane(int id) const { return IsActive(m_dictLane, id); }

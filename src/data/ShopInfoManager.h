@@ -25,7 +25,7 @@ struct CRepurchaseBonusInfo {
 class ShopInfoManager : public OVSingleton<ShopInfoManager> {
 public:
     /// In cash.
-    int GetIngameItemProductInfoCost(CommonDefine::InGameItem) const { return 0; }
+    int                                           GetIngameItemProductInfoCost(CommonDefine::InGameItem) const { return 0; }
     std::shared_ptr<CashShopInfo>                 GetCashShopInfoFromProductID(std::string_view) const { return nullptr; }
     std::vector<std::shared_ptr<PackageItemInfo>> GetPackageItemInfos(int) const { return {}; }
 };

@@ -7,7 +7,9 @@ namespace bowling {
 
 static constexpr size_t Largest = 64 << 20;
 
-static std::string_view     Text(std::span<const uint8_t> bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
+static std::string_view Text(std::span<const uint8_t> bytes) {
+    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
 static std::vector<uint8_t> Bytes(const std::string& text) { return {text.begin(), text.end()}; }
 
 std::string Compressor::Compress(std::string_view text) { return engine::ToBase64(engine::Compress(text)); }

@@ -1,4 +1,5 @@
-// The client's half of the game-server protocol: a sender with a method for each request, a receiver with a handler for each message.
+// The client's half of the game-server protocol: a sender with a method for each request, a receiver with a handler for each
+// message.
 #pragma once
 
 #include <string>
@@ -35,7 +36,8 @@ public:
     explicit OrventoC2GSProxy(RmiLedger& client);
 
     /// Every request goes out the same way, whatever the given context says.
-    bool RmiSend(std::span<const HostId> hosts, const RmiContext& context, const Message& message, std::string_view name, RmiId id) override;
+    bool RmiSend(std::span<const HostId> hosts, const RmiContext& context, const Message& message, std::string_view name,
+                 RmiId id) override;
 
 private:
     RmiLedger& client;

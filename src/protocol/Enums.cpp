@@ -12,7 +12,8 @@ std::string_view FindMember(std::string_view members, int32_t number) {
         std::string_view member = members.substr(0, members.find(','));
         members.remove_prefix(std::min(members.size(), member.size() + 2));
         std::string_view name = member.substr(0, member.find(' '));
-        if (name.size() < member.size()) std::from_chars(member.data() + member.rfind(' ') + 1, member.data() + member.size(), next);
+        if (name.size() < member.size())
+            std::from_chars(member.data() + member.rfind(' ') + 1, member.data() + member.size(), next);
         if (next++ == number) return name;
     }
     return {};

@@ -7,8 +7,8 @@
 #include <type_traits>
 
 /// Defines an enumeration that knows its members: only they are taken from a message, and each can be written by its name.
-#define WIRE_ENUM(Name, ...)                                                                         \
-    enum class Name : int32_t { __VA_ARGS__ };                                                       \
+#define WIRE_ENUM(Name, ...)                   \
+    enum class Name : int32_t { __VA_ARGS__ }; \
     constexpr std::string_view MembersOf(Name) { return #__VA_ARGS__; }
 
 namespace bowling {
@@ -36,11 +36,28 @@ WIRE_ENUM(ENORVA_GROUP_TYPE, Invalid, GroupA, GroupB, GroupC, GroupD, Num)
 
 // These travel as plain numbers, mostly in one byte.
 enum class eGameMode {
-    None = -1, WeeklyChallenge, NormalBattle, FriendBattle, Tournament, JackpotKing, TrickShotBattle, BowlingRush, ChallengeSaga,
-    TrickShotBattle_Friend, PinExpansionBattle, PinExpansionBattle_Friend, QuickFire, Num
+    None = -1,
+    WeeklyChallenge,
+    NormalBattle,
+    FriendBattle,
+    Tournament,
+    JackpotKing,
+    TrickShotBattle,
+    BowlingRush,
+    ChallengeSaga,
+    TrickShotBattle_Friend,
+    PinExpansionBattle,
+    PinExpansionBattle_Friend,
+    QuickFire,
+    Num
 };
 enum class eTurnType {
-    eTurnType_Invalid = -1, eTurnType_None, eTurnType_first, eTurnType_Spare, eTurnType_Bonus, eTurnType_Bonus_Spare,
+    eTurnType_Invalid = -1,
+    eTurnType_None,
+    eTurnType_first,
+    eTurnType_Spare,
+    eTurnType_Bonus,
+    eTurnType_Bonus_Spare,
     eTurnType_Bonus_Secound
 };
 enum class eLaneEndType { eLaneEndType_Invalid = -1, eLaneEndType_ShowDown, eLaneEndType_Leave, eLaneEndTypeNum };
@@ -48,11 +65,29 @@ enum class EMINI_GAME_COST_TYPE { None, Chip, ViewAD, Cash, Num };
 enum class eEffectActionType { Invalid = -1, Buff, DeBuff, MaxCount };
 enum class eEffectUseType { Invalid, Passive, Active, MaxCount };
 enum class eEffectSkillType {
-    Invalid = -1, NoneSkill, IncreaseBallSize, NoGutter, PlayRewind, IncreaseChip, DecreaseChip, IncreaseExp, IgnoreObstacle,
-    IncreaseTurnLimitTime, SplitBall, MaxCount
+    Invalid = -1,
+    NoneSkill,
+    IncreaseBallSize,
+    NoGutter,
+    PlayRewind,
+    IncreaseChip,
+    DecreaseChip,
+    IncreaseExp,
+    IgnoreObstacle,
+    IncreaseTurnLimitTime,
+    SplitBall,
+    MaxCount
 };
 enum class eItemType {
-    Invalid = -1, EquipBall, ConsumableItem, QuestionBox, RollbackFrame, EquipPin, EquipLane, EquipChar, EquipInterior
+    Invalid = -1,
+    EquipBall,
+    ConsumableItem,
+    QuestionBox,
+    RollbackFrame,
+    EquipPin,
+    EquipLane,
+    EquipChar,
+    EquipInterior
 };
 
 /// An effect id is a number whose digits tell what kind of effect it is: 120301 is a debuff (1), active (2), rewinding (03).

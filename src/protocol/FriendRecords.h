@@ -25,7 +25,7 @@ struct CFriendInfo {
 /// The games between the player and one friend.
 struct CFriendInfo_BattleData {
     std::string m_strUID;
-    int32_t     m_i32PID = 0;
+    int32_t     m_i32PID    = 0;
     int32_t     m_i32WinCnt = 0, m_i32FriendWinCnt = 0, m_i32DrawCnt = 0;
 };
 
@@ -37,7 +37,7 @@ struct CSearchPlayerInfo {
 
 struct CSendOnLineFriendInfo {
     std::string strFriendUID;
-    int32_t     i32StageID = 0;  ///< where the friend is
+    int32_t     i32StageID     = 0;  ///< where the friend is
     bool        bIsOnLineOnOff = false;
 };
 
@@ -46,12 +46,12 @@ struct CUserMatchingInfo {
     std::string strOpponentUID;
     int32_t     i32OpponentPID = 0;
     std::string strOpponentNickName, strOpponentFBUID, strOpponentCountryCode;
-    int32_t     i32StageID = 0;
-    int32_t     i32RemainSec = 0;  ///< to answer in
+    int32_t     i32StageID      = 0;
+    int32_t     i32RemainSec    = 0;      ///< to answer in
     bool        bIsChangeServer = false;  ///< the match is on another game server, the one below
-    int32_t     i32ServerID = 0;
+    int32_t     i32ServerID     = 0;
     std::string strServerIP;
-    int32_t     nPort = 0;
+    int32_t     nPort               = 0;
     bool        IsOpponentVipMember = false;
 };
 
@@ -59,7 +59,7 @@ struct CUserMatchingInfo {
 struct CGiftBoxInfo {
     int64_t     i64GiftIdx = 0;
     std::string strSenderUID;
-    bool        bIsPester = false;  ///< a request
+    bool        bIsPester  = false;  ///< a request
     RewardType  rewardType = RewardType::None;
     int32_t     i32ItemID = 0, i32ItemCnt = 0;
     std::string strMessage;

@@ -5,7 +5,7 @@ namespace bowling {
 bool CMyMarshaler::Read(MessageReader& message, engine::DateTime& time) {
     int64_t binary;
     bool    isRead = message.Read(binary);
-    auto    value = engine::DateTime::FromBinary(binary);
+    auto    value  = engine::DateTime::FromBinary(binary);
     if (!value) return message.Break("a date beyond the calendar");
     time = *value;
     return isRead;
@@ -14,7 +14,7 @@ bool CMyMarshaler::Read(MessageReader& message, engine::DateTime& time) {
 bool CMyMarshaler::Read(MessageReader& message, engine::TimeSpan& span) {
     int64_t ticks;
     bool    isRead = message.Read(ticks);
-    span = engine::TimeSpan(ticks);
+    span           = engine::TimeSpan(ticks);
     return isRead;
 }
 

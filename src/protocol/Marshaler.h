@@ -19,12 +19,16 @@ concept Enumeration = std::is_enum_v<T>;
 class CMyMarshaler {
 public:
     template <Primitive T>
-    static void Write(Message& message, T value) { message.Write(value); }
+    static void Write(Message& message, T value) {
+        message.Write(value);
+    }
     static void Write(Message& message, std::string_view text) { message.Write(text); }
     static void Write(Message& message, engine::DateTime time) { message.Write(time.ToBinary()); }
     static void Write(Message& message, engine::TimeSpan span) { message.Write(span.Ticks()); }
     template <Enumeration T>
-    static void Write(Message& message, T value) { message.Write(static_cast<int32_t>(value)); }
+    static void Write(Message& message, T value) {
+        message.Write(static_cast<int32_t>(value));
+    }
     template <class T>
     static void Write(Message& message, const std::vector<T>& list) {
         message.WriteCompact(static_cast<int64_t>(list.size()));
@@ -44,7 +48,9 @@ public:
     }
 
     template <Primitive T>
-    static bool Read(MessageReader& message, T& value) { return message.Read(value); }
+    static bool Read(MessageReader& message, T& value) {
+        return message.Read(value);
+    }
     static bool Read(MessageReader& message, std::string& text) { return message.Read(text); }
     static bool Read(MessageReader& message, engine::DateTime& time);
     static bool Read(MessageReader& message, engine::TimeSpan& span);
@@ -53,7 +59,7 @@ public:
     static bool Read(MessageReader& message, T& value) {
         int32_t number;
         bool    isRead = message.Read(number);
-        value = IsMember(T(number)) ? T(number) : T();
+        value          = IsMember(T(number)) ? T(number) : T();
         return isRead;
     }
     /// Holds as many items as the count says, but only one more than there are bytes for.
@@ -72,12 +78,13 @@ public:
         std::vector<std::pair<K, V>> entries;
         bool                         isUsedUp = false;
         for (int32_t left = message.ReadCount(); left > 0 && !message.Broken(); --left) {
-            size_t start = message.Offset();
+            size_t start       = message.Offset();
             auto& [key, value] = entries.emplace_back();
             Read(message, key);
             Read(message, value);
             // A pair without data has the empty key: there can be one.
-            if (message.Offset() == start && std::exchange(isUsedUp, true)) return message.Break("a dictionary without its pairs");
+            if (message.Offset() == start && std::exchange(isUsedUp, true))
+                return message.Break("a dictionary without its pairs");
         }
         std::vector<const K*> keys;
         for (const auto& entry : entries) keys.push_back(&entry.first);
@@ -87,7 +94,8 @@ public:
         dictionary = Dictionary<K, V>(std::move(entries));
         return !message.Broken();
     }
-    /// Ends at the first plain field that cannot be read and at the first enumeration without a name; the rest keeps its defaults.
+    /// Ends at the first plain field that cannot be read and at the first enumeration without a name; the rest keeps its
+    /// defaults.
     template <Record T>
     static bool Read(MessageReader& message, T& record) {
         record = T();

@@ -45,7 +45,7 @@ void Message::WriteCompact(int64_t value) {
 }
 
 bool MessageReader::ReadCompact(int64_t& value) {
-    value = 0;
+    value         = 0;
     uint64_t bits = 0;
     for (size_t i = 0; i < 10 && i < Left(); ++i) {
         uint64_t byte = bytes[offset + i], shift = 7 * i;
@@ -76,7 +76,7 @@ bool MessageReader::Read(std::string& text) {
     if (Left() < static_cast<size_t>(length)) return false;
 
     auto    from = bytes.subspan(offset, static_cast<size_t>(length));
-    uint8_t odd = 0;
+    uint8_t odd  = 0;
     for (size_t i = 0; i + 1 < from.size(); i += 2) odd |= from[i + 1] | (from[i] & 0x80);
     if (!odd) {
         text.resize(from.size() / 2);

@@ -46,7 +46,7 @@ public:
 private:
     uint8_t              small[168];  // a sample of ten pins fits
     std::vector<uint8_t> large;
-    size_t               size = 0;
+    size_t               size   = 0;
     bool                 broken = false;
 };
 

@@ -11,8 +11,8 @@ namespace bowling {
 
 using engine::DateTime;
 
-WIRE_ENUM(RouletteResultType, None, Successed, NotFound_SubtractingTheCount, LackOfCount, NotFound_RewardInfo, Inability_Sbtraction,
-          Payment_Failure)
+WIRE_ENUM(RouletteResultType, None, Successed, NotFound_SubtractingTheCount, LackOfCount, NotFound_RewardInfo,
+          Inability_Sbtraction, Payment_Failure)
 
 /// Who holds a rank of the jackpot king.
 struct CJackpotKingEntityBaseInfo {
@@ -29,7 +29,7 @@ struct CJackpotKingTopRankInfoVer2 {
     int32_t                    i32TopRankerCnt = 0;  ///< players who share the rank
 };
 struct CJackpotKingTopRankerHistory {
-    int32_t                    i32Rank = 0;
+    int32_t                    i32Rank      = 0;
     int16_t                    i16BestScore = 0, i16PlayCnt = 0;
     DateTime                   dtClearTime;
     int64_t                    i64RewardPrize = 0;
@@ -57,11 +57,11 @@ struct CJackpotKingSeasonHistory {
     int64_t                                 i64RewardPrize = 0;
 };
 struct CJackpotKingRecordInfo {
-    int32_t i32PID = 0;
+    int32_t i32PID   = 0;
     int16_t i16Score = 0, i16PlayCnt = 0;
 };
 struct CJackpotKingRecordInfoVer2 {
-    int32_t i32PID = 0;
+    int32_t i32PID   = 0;
     int16_t i16Score = 0, i16PlayCnt = 0;
     bool    bIsBGroup = false;
 };
@@ -73,7 +73,7 @@ struct CNetHiLowDelearPlayInfo {
 struct CNetHiLowGamblerPlayInfo {
     uint8_t btCurSectionID = 0, btCurPlayStepNo = 0;
     int32_t i32GamblerCardNo = 0;
-    bool    bGamblerWin = false;
+    bool    bGamblerWin      = false;
 };
 
 /// A product of the cash shop that is on offer for a while.

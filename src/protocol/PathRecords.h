@@ -21,8 +21,8 @@ struct CNewBowlingVector {
 /// The obstacle that the ball set off at a sample.
 struct CCollisionObstacle {
     int32_t i32ObstacleID = 0;  ///< negative: none
-    float   fAniTime = 0;
-    float   fEffectValue = 0;
+    float   fAniTime      = 0;
+    float   fEffectValue  = 0;
 };
 
 // These travel in no message.

@@ -21,20 +21,20 @@ WIRE_ENUM(RankingStageType, Invalid = -1, Normal, Cnt)
 enum class ESCORE_TYPE { BestScore = 1, ClearStage, Num };
 
 struct RankingSeasonInfo {
-    RankingType Type = RankingType::Single;
+    RankingType Type         = RankingType::Single;
     int32_t     SeasonNumber = 0;
     DateTime    StartDate, EndDate;
-    TimeSpan    timeSpan;  ///< left until the end
-    int16_t     RewardFreeSet = 0;  ///< the set of ranking rewards that applies
+    TimeSpan    timeSpan;             ///< left until the end
+    int16_t     RewardFreeSet   = 0;  ///< the set of ranking rewards that applies
     int64_t     RegistUserCount = 0;
 };
 
 /// The player's own place in a ranking.
 struct CRankingInfo {
-    RankingType  Type = RankingType::None;
-    RankingState State = RankingState::None;
-    uint8_t      Tier = 0;
-    int64_t      Score = 0;
+    RankingType  Type    = RankingType::None;
+    RankingState State   = RankingState::None;
+    uint8_t      Tier    = 0;
+    int64_t      Score   = 0;
     int32_t      Ranking = 0;
     CReward      TierReward, RankingReward;
     int32_t      i32MainLeagueID = 0, i32SubLeagueID = 0;
@@ -46,30 +46,30 @@ struct CRankingInfo {
 struct CRankingUserData {
     int32_t     UserPID = 0;
     std::string UserUID, CountryCode, Nick;
-    uint8_t     Tier = 0;
+    uint8_t     Tier    = 0;
     int32_t     Ranking = 0;
     int64_t     Score = 0, Score_Stage1 = 0, Score_Stage2 = 0;
     std::string FacebookUID;
     int32_t     TotalGame = 0, TotalWin = 0, TopWinStreak = 0;
     int16_t     Level = 0;
-    int32_t     Exp = 0;
+    int32_t     Exp   = 0;
     DateTime    ClearTime;
 };
 
 /// How a player ended the last season.
 struct CRankingUserHistory {
-    RankingType Type = RankingType::None;
+    RankingType Type         = RankingType::None;
     int32_t     SeasonNumber = 0;
-    int32_t     UserPID = 0;
+    int32_t     UserPID      = 0;
     std::string UserUID;
     int32_t     Ranking = 0;
-    int64_t     Score = 0;
+    int64_t     Score   = 0;
     CReward     RankingReward;
-    uint8_t     Recved = 0;
-    bool        IsNationalTeamMember = false;
+    uint8_t     Recved                 = 0;
+    bool        IsNationalTeamMember   = false;
     int32_t     i32NationalTeamRanking = 0;
     int32_t     i32LeagueID = 0, i32LeagueSubID = 0;
-    int16_t     i16Level = 0;
+    int16_t     i16Level     = 0;
     int32_t     i32TotalGame = 0, i32TotalWin = 0;
     std::string CountryCode, Nick, FacebookUID;
 };
@@ -93,10 +93,10 @@ struct CPCStatistics_CS {
     int32_t i32StageID = 0;
 };
 struct CRankingInfoByAI {
-    int32_t PID = 0;
-    uint8_t Tier = 0;
-    int64_t Score = 0;
-    int32_t Ranking = 0;
+    int32_t PID             = 0;
+    uint8_t Tier            = 0;
+    int64_t Score           = 0;
+    int32_t Ranking         = 0;
     int32_t i32MainLeagueID = 0, i32SubLeagueID = 0;
 };
 struct RankingMyLeague {
@@ -105,31 +105,31 @@ struct RankingMyLeague {
 };
 struct CNationalTeamMemberInfo {
     int32_t     SeasonNumber = 0;
-    int64_t     Ranking = 0;
-    int32_t     PID = 0;
+    int64_t     Ranking      = 0;
+    int32_t     PID          = 0;
     std::string UID, NickName;
     int64_t     Score = 0;
     std::string CountryCode;
 };
 struct CRankingScoreInfo {
-    RankingType eType = RankingType::None;
+    RankingType eType  = RankingType::None;
     int32_t     i32PID = 0;
     std::string strUID, strCountryCode, strNickName;
     int64_t     i64Score = 0;
     std::string strFacebookUID;
     int16_t     i16Level = 0;
-    int32_t     i32Exp = 0;
+    int32_t     i32Exp   = 0;
     DateTime    dtClearTime;
     bool        bViewReward = false;
 };
 struct CNewRankingScoreInfo {
-    RankingType eType = RankingType::None;
+    RankingType eType  = RankingType::None;
     int32_t     i32PID = 0;
     std::string strUID, strCountryCode, strNickName;
     int64_t     i64Score = 0;
     std::string strFacebookUID;
     int16_t     i16Level = 0;
-    int32_t     i32Exp = 0;
+    int32_t     i32Exp   = 0;
     DateTime    dtClearTime;
     bool        bViewReward = false;
     uint8_t     btScoreType = 1;

@@ -1,4 +1,5 @@
-// The fields of a record, found without a list of them: a record is a plain struct, and its fields in their order are its wire form.
+// The fields of a record, found without a list of them: a record is a plain struct, and its fields in their order are its wire
+// form.
 #pragma once
 
 #include <cstddef>
@@ -24,10 +25,10 @@ template <class Record, class Use>
 constexpr auto WithFields(Record& record, Use&& use) {
     constexpr size_t count = CountFields<std::remove_const_t<Record>>();
 #define TEN(n) n##0, n##1, n##2, n##3, n##4, n##5, n##6, n##7, n##8, n##9
-#define SPLIT(number, ...)                \
-    if constexpr (count == number) {      \
-        auto& [__VA_ARGS__] = record;     \
-        return use(__VA_ARGS__);          \
+#define SPLIT(number, ...)            \
+    if constexpr (count == number) {  \
+        auto& [__VA_ARGS__] = record; \
+        return use(__VA_ARGS__);      \
     } else
     SPLIT(1, a)
     SPLIT(2, a, b)

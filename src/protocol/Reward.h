@@ -8,8 +8,8 @@ WIRE_ENUM(RewardType, None, Chip, Ticket, Cash, Ball, Item, Diamond, Stamina, Pi
 
 /// What is paid, and how much of it.
 struct CReward {
-    RewardType Type = RewardType::None;
-    int32_t    Key = 0;  ///< which ball or item, where the type has several
+    RewardType Type  = RewardType::None;
+    int32_t    Key   = 0;  ///< which ball or item, where the type has several
     int32_t    Value = 0;
 };
 

@@ -19,7 +19,8 @@ RmiContext& RmiContext::SecureReliable() {
     return context;
 }
 
-bool RmiProxy::RmiSend(std::span<const HostId> hosts, const RmiContext& context, const Message& message, std::string_view, RmiId) {
+bool RmiProxy::RmiSend(std::span<const HostId> hosts, const RmiContext& context, const Message& message, std::string_view,
+                       RmiId) {
     return outlet && outlet->SendRmi(hosts, context, message);
 }
 
@@ -33,8 +34,11 @@ RmiContext RmiStub::BeginCall(const ReceivedMessage& message, RmiSummary& summar
         for (const Hook& hook : BeforeRmiInvocation) hook(summary);
         if (!AfterRmiInvocation.empty()) summary.elapsedTime = Milliseconds();
     }
-    return {.encryption = message.encryption, .compression = message.compression, .sentFrom = message.remoteHost,
-            .relayed = message.relayed, .hostTag = summary.hostTag};
+    return {.encryption  = message.encryption,
+            .compression = message.compression,
+            .sentFrom    = message.remoteHost,
+            .relayed     = message.relayed,
+            .hostTag     = summary.hostTag};
 }
 
 void RmiStub::EndCall(RmiSummary& summary) const {

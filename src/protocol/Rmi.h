@@ -1,4 +1,5 @@
-// What both directions of the game-server protocol share: who speaks, how a message travels, and the bases of senders and receivers.
+// What both directions of the game-server protocol share: who speaks, how a message travels, and the bases of senders and
+// receivers.
 #pragma once
 
 #include <array>
@@ -15,7 +16,7 @@ class Message;
 class MessageReader;
 
 using HostId = int32_t;
-using RmiId = uint16_t;
+using RmiId  = uint16_t;
 
 /// Shown when a client connects: the server must hold the same one. Change it together with the messages.
 struct NetConnProtocol {
@@ -23,7 +24,7 @@ struct NetConnProtocol {
                                                                 0x51, 0x2E, 0xE2, 0x35, 0x16, 0x98, 0x73, 0x1E};
 };
 
-constexpr HostId NoHost = 0;
+constexpr HostId NoHost     = 0;
 constexpr HostId ServerHost = 1;
 
 enum class EncryptionMode : uint8_t { None, Secure, Fast };
@@ -31,13 +32,13 @@ enum class CompressionMode : uint8_t { None, Zip };
 
 /// How a message travels or, for a received one, how it came.
 struct RmiContext {
-    int             priority = 2;
+    int             priority    = 2;
     int             reliability = 1;
-    EncryptionMode  encryption = EncryptionMode::Secure;
+    EncryptionMode  encryption  = EncryptionMode::Secure;
     CompressionMode compression = CompressionMode::None;
-    HostId          sentFrom = NoHost;
-    bool            relayed = false;
-    void*           hostTag = nullptr;  ///< whatever the connection's owner attached to it
+    HostId          sentFrom    = NoHost;
+    bool            relayed     = false;
+    void*           hostTag     = nullptr;  ///< whatever the connection's owner attached to it
 
     /// The one that every message uses, shared by the process.
     static RmiContext& SecureReliable();
@@ -56,16 +57,17 @@ protected:
 /// Base of the senders.
 class RmiProxy {
 public:
-    RmiProxy() = default;
+    RmiProxy()                = default;
     RmiProxy(const RmiProxy&) = delete;
-    virtual ~RmiProxy() = default;
+    virtual ~RmiProxy()       = default;
 
     /// Every message that this sender knows, ascending.
     virtual std::span<const RmiId> GetRmiIDList() const = 0;
 
-    /// Hands a message to the outlet. Call this form by its full name, `proxy.RmiProxy::RmiSend(...)`, to go past whatever a sender
-    /// does before that.
-    virtual bool RmiSend(std::span<const HostId> hosts, const RmiContext& context, const Message& message, std::string_view name, RmiId id);
+    /// Hands a message to the outlet. Call this form by its full name, `proxy.RmiProxy::RmiSend(...)`, to go past whatever a
+    /// sender does before that.
+    virtual bool RmiSend(std::span<const HostId> hosts, const RmiContext& context, const Message& message, std::string_view name,
+                         RmiId id);
 
     /// Done by the outlet itself when a proxy is attached to it, and undone (with none) before it ends.
     void AttachOutlet(RmiOutlet* newOutlet) { outlet = newOutlet; }
@@ -102,7 +104,8 @@ class Handler<void(Args...)> : public std::function<bool(HostId remoteHost, cons
 public:
     using std::function<bool(HostId, const RmiContext&, Argument<Args>...)>::function;
 
-    /// Binds a method that takes the message's arguments alone or with host and context before them. The owner must outlive the slot.
+    /// Binds a method that takes the message's arguments alone or with host and context before them. The owner must outlive the
+    /// slot.
     template <class Owner, class Method>
     void Bind(Owner* owner, Method method) {
         *this = Handler([owner, method](HostId host, const RmiContext& context, Argument<Args>... args) {
@@ -117,18 +120,18 @@ public:
 /// A message as it arrives, id first. The reader and the bytes under it belong to the caller.
 struct ReceivedMessage {
     MessageReader&  buffer;
-    HostId          remoteHost = NoHost;
-    bool            relayed = false;
-    EncryptionMode  encryption = EncryptionMode::None;
+    HostId          remoteHost  = NoHost;
+    bool            relayed     = false;
+    EncryptionMode  encryption  = EncryptionMode::None;
     CompressionMode compression = CompressionMode::None;
 };
 
 /// What hooks are told before and after a handler runs.
 struct RmiSummary {
-    RmiId            id = 0;
+    RmiId            id         = 0;
     HostId           remoteHost = NoHost;
     std::string_view name;
-    void*            hostTag = nullptr;
+    void*            hostTag     = nullptr;
     int64_t          elapsedTime = 0;  ///< of the handler, in milliseconds
 };
 
@@ -155,7 +158,8 @@ protected:
     virtual void NotifyCall(RmiId id, std::string_view name, std::string_view arguments);
 
     template <class... Args>
-    void Receive(const ReceivedMessage& message, RmiSummary summary, std::string_view parameters, const Handler<void(Args...)>& handler);
+    void Receive(const ReceivedMessage& message, RmiSummary summary, std::string_view parameters,
+                 const Handler<void(Args...)>& handler);
 
 private:
     RmiContext BeginCall(const ReceivedMessage& message, RmiSummary& summary) const;
@@ -167,7 +171,7 @@ class RmiLedger {
 public:
     /// Returns whether the message may be sent now.
     virtual bool NotifySendByProxy(std::span<const HostId> hosts, std::string_view name, RmiId id, const RmiContext& context,
-                                   const Message& message) = 0;
+                                   const Message& message)    = 0;
     virtual void NotifyRecvByStub(const RmiSummary& received) = 0;
 
 protected:

@@ -15,7 +15,8 @@ bool Request<id, void(Args...)>::operator()(HostId host, const RmiContext& conte
 }
 
 template <RmiId id, class... Args>
-bool Request<id, void(Args...)>::operator()(std::span<const HostId> hosts, const RmiContext& context, Argument<Args>... args) const {
+bool Request<id, void(Args...)>::operator()(std::span<const HostId> hosts, const RmiContext& context,
+                                            Argument<Args>... args) const {
     Message message;
     message.Write(id);
     (CMyMarshaler::Write(message, args), ...);
@@ -24,7 +25,8 @@ bool Request<id, void(Args...)>::operator()(std::span<const HostId> hosts, const
     return false;
 }
 
-/// Appends "name=value," to a trace and takes the name off the parameters, "uint8_t btResult, Dictionary<int32_t, int16_t> tickets".
+/// Appends "name=value," to a trace and takes the name off the parameters, "uint8_t btResult, Dictionary<int32_t, int16_t>
+/// tickets".
 void TraceName(std::string& text, std::string_view& parameters);
 template <class T>
 void Trace(std::string& text, std::string_view& parameters, const T& value) {

@@ -55,7 +55,7 @@ public:
     Ref<Camera>               UI3DCamera();
     Ref<PanelPlayingTutorial> panelPlayingTutorial();
     /// The eye of the shop's preview; hidden until the preview shows.
-    Ref<Object>               shopCameraTransform();
+    Ref<Object> shopCameraTransform();
 
     /// For tools that walk through all of them.
     Component*         Get(Entry entry);

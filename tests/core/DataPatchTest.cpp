@@ -29,7 +29,7 @@ protected:
         server.set_keep_alive_max_count(1);  // else it waits for more when it is to stop
         address = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1")) + "/files/";
         server.Get("/files/(.*)", [this](const httplib::Request& request, httplib::Response& reply) {
-            const std::string name = request.matches[1];
+            const std::string name  = request.matches[1];
             const int         asked = ++requests;
             if (name == "New_RefSlow.xts" && isSlow) std::this_thread::sleep_for(std::chrono::milliseconds(500));
             if (name == "New_RefLazy.xts" && asked == 2) reply.status = 503;
@@ -95,12 +95,14 @@ TEST_F(DataPatch, KilledHalfWayLeavesWholeTablesAndTheOldVersion) {
 TEST_F(DataPatch, StoresEveryFileBeforeTheNewVersion) {
     Serve();
     ResourceManager resources;
-    EXPECT_EQ(std::tuple(resources.ResourceReviewVersion(), resources.ResourceRealVersion(), resources.ResourceDevVersion()), std::tuple(71, 228, 0));
+    EXPECT_EQ(std::tuple(resources.ResourceReviewVersion(), resources.ResourceRealVersion(), resources.ResourceDevVersion()),
+              std::tuple(71, 228, 0));
     resources.ProcessPatch(eServerType::eServerType_Real, 300, {});
     EXPECT_FALSE(resources.IsPatching());
     EXPECT_EQ(std::pair(resources.PatchProcess(), resources.ResourceRealVersion()), std::pair(1.f, 228));
 
-    resources.ProcessPatch(eServerType::eServerType_QA, 7, Addresses({"New_RefA.xts?x=1", "%2e%2e/settings.txt", "evil.txt", "New_RefLazy.xts"}));
+    resources.ProcessPatch(eServerType::eServerType_QA, 7,
+                           Addresses({"New_RefA.xts?x=1", "%2e%2e/settings.txt", "evil.txt", "New_RefLazy.xts"}));
     EXPECT_EQ(resources.PatchProcess(), 0);
     EXPECT_TRUE(IsDone(resources));
     EXPECT_FALSE(resources.IsPatchFailed());

@@ -73,8 +73,9 @@ TEST_F(AssetPacks, ComeFromTheWebOneByOneAndStay) {
     });
     std::thread thread([&] { server.listen_after_bind(); });
 
-    List(Row("Ball", address + "ball.zip") + Row("Pin", address + "pin.zip") + Row("Lane", address + "lane.zip", "<OSType>1</OSType>") +
-         Row("../Evil", address + "evil.zip") + Row("Stage_Home", "OffLine/Pin"));
+    List(Row("Ball", address + "ball.zip") + Row("Pin", address + "pin.zip") +
+         Row("Lane", address + "lane.zip", "<OSType>1</OSType>") + Row("../Evil", address + "evil.zip") +
+         Row("Stage_Home", "OffLine/Pin"));
     auto* packs = DownloadAssetManager::Instance();
     packs->Preload();
     EXPECT_FLOAT_EQ(packs->LoadProgress(), 1 / 3.f);

@@ -13,7 +13,7 @@ namespace bowling {
 namespace {
 
 struct Listener : Component {
-    void OnLocalizeEnd() { heard = Localisation::Language(); }
+    void        OnLocalizeEnd() { heard = Localisation::Language(); }
     std::string heard;
     OPERATIONS(OnLocalizeEnd)
 };
@@ -41,8 +41,8 @@ TEST_F(Languages, FollowTheMachineAtTheFirstStartAndThePlayerAfterwards) {
     EXPECT_EQ(FirstStart(SystemLanguage::ChineseSimplified), "English");
     EXPECT_EQ(FirstStart(SystemLanguage::German), "German");
 
-    auto* listener = Object::Create("Screen")->Add<Listener>();
-    const auto old = Font::Find("title")->File();
+    auto*      listener = Object::Create("Screen")->Add<Listener>();
+    const auto old      = Font::Find("title")->File();
     UILocalizationManager::Instance()->OnLocalize("Korean");
     EXPECT_EQ(listener->heard, "Korean");
     EXPECT_NE(Font::Find("title")->File(), old);
@@ -64,7 +64,8 @@ TEST_F(Languages, ReadTheTextsOfTheTables) {
     std::string table = "<T><Node><Key>A</Key><English>two\\nlines</English><German>zwei</German></Node></T>";
     Files::WriteAtomic(Files::CacheFolder() + "/New_RefDataLocalization.xts", Drav_Xts::Decrypt(table));
     texts.Load();
-    for (const auto& [language, text] : {std::pair("English", "two\nlines"), {"German", "zwei"}, {"Korean", ""}, {"Klingon", "A"}}) {
+    for (const auto& [language, text] :
+         {std::pair("English", "two\nlines"), {"German", "zwei"}, {"Korean", ""}, {"Klingon", "A"}}) {
         Localisation::SetLanguage(language);
         EXPECT_EQ(texts.Get("A"), text) << language;
         EXPECT_EQ(texts.GetEnglish("A"), "two\nlines");

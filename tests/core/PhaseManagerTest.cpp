@@ -23,7 +23,9 @@ class TestPhase : public PhaseBase {
         story += "enter" + std::to_string(Number) + " ";
         if (Number == 0) PhaseManager::Instance()->ChangePhase(Phase::Title);
     }
-    void OnLeave(Phase next) override { story += "leave" + std::to_string(Number) + ">" + std::to_string(static_cast<int>(next)) + " "; }
+    void OnLeave(Phase next) override {
+        story += "leave" + std::to_string(Number) + ">" + std::to_string(static_cast<int>(next)) + " ";
+    }
 };
 
 class PhaseEar final : public SceneComponent {
@@ -36,8 +38,8 @@ namespace {
 
 TEST(PhaseManager, InitialisesAllAndKeepsOneActive) {
     PhaseManager* phases = Object::Create("phases")->Add<PhaseManager>();
-    auto*         first = Object::Create("0")->Add<TestPhase<0>>();
-    auto*         title = Object::Create("1")->Add<TestPhase<1>>();
+    auto*         first  = Object::Create("0")->Add<TestPhase<0>>();
+    auto*         title  = Object::Create("1")->Add<TestPhase<1>>();
     phases->RegisterPhase(Phase::Initialize, first);
     phases->RegisterPhase(Phase::Initialize, title);  // the number is taken
     phases->RegisterPhase(Phase::Title, title);

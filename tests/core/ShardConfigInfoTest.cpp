@@ -13,9 +13,10 @@ using CommonDefine::RewardType;
 
 TEST(ShardConfigInfo, TheShippedTableTunesTheDefaults) {
     ShardConfigInfo& config = *ShardConfigInfo::Instance();
-    EXPECT_EQ(std::tuple(config.BeginnerStageID(), config.JackpotKingEntryFee(), config.CheckFallPin(), config.TrickShotBonusPeriod(),
-                         config.BowlingRush_ball_speed_increase(), config.RoundLimitPeriod(), config.CanRecvReward()),
-              std::tuple(1, 300, true, 4.f, 0.3f, 0.f, false));
+    EXPECT_EQ(
+        std::tuple(config.BeginnerStageID(), config.JackpotKingEntryFee(), config.CheckFallPin(), config.TrickShotBonusPeriod(),
+                   config.BowlingRush_ball_speed_increase(), config.RoundLimitPeriod(), config.CanRecvReward()),
+        std::tuple(1, 300, true, 4.f, 0.3f, 0.f, false));
     config.Load();
     EXPECT_EQ(std::tuple(config.RoundLimitPeriod(), config.BowlingRush_ball_speed_increase(), config.RebattleLimitGrowthCount(),
                          config.ABTest_LevelUp_RewardPercent(), config.CanRecvReward()),
@@ -38,24 +39,43 @@ TEST(ShardConfigInfo, ValuesAreReadAsTheirSettingWants) {
     const auto      set = [&](std::initializer_list<std::pair<const char*, const char*>> rows) {
         for (const auto& [key, value] : rows) config.SetValue(key, value);
     };
-    set({{"", "1"}, {"Nonsense", "1"}, {"BeginnerStageID", "first"}, {"ABTest_LevelUp_RewardPercent", "150"}, {"VIPMemberFreeProductID", "8000000000"},
-         {"RollbackFrameCostType", "5"}, {"Infinity_offline", "-1"}, {"FirstPurchase_Reward_OnOff", "-1"}, {"CheckFallPin", "2"},
-         {"EventURL_Diamond", "first"}, {"EventURL_Diamond", "second"}, {"TutorialJumpHurdle", "101,,102"}});
-    EXPECT_EQ(std::tuple(config.BeginnerStageID(), config.ABTest_LevelUp_RewardPercent(), config.VIPMemeberFreeProductID(), config.RewindCostType(),
-                         config.SagaOffline(), config.CanRecvFreePackReward(), config.CheckFallPin()),
+    set({{"", "1"},
+         {"Nonsense", "1"},
+         {"BeginnerStageID", "first"},
+         {"ABTest_LevelUp_RewardPercent", "150"},
+         {"VIPMemberFreeProductID", "8000000000"},
+         {"RollbackFrameCostType", "5"},
+         {"Infinity_offline", "-1"},
+         {"FirstPurchase_Reward_OnOff", "-1"},
+         {"CheckFallPin", "2"},
+         {"EventURL_Diamond", "first"},
+         {"EventURL_Diamond", "second"},
+         {"TutorialJumpHurdle", "101,,102"}});
+    EXPECT_EQ(std::tuple(config.BeginnerStageID(), config.ABTest_LevelUp_RewardPercent(), config.VIPMemeberFreeProductID(),
+                         config.RewindCostType(), config.SagaOffline(), config.CanRecvFreePackReward(), config.CheckFallPin()),
               std::tuple(1, 1.5f, 8000000000, CommonDefine::CostType::Diamond, false, true, false));
     EXPECT_EQ(config.GetEventURL(ProductType::Diamond) + config.GetEventURL(ProductType::Cash), "first");
     EXPECT_TRUE(config.IsJumpHurdle("102") && !config.IsJumpHurdle("") && !config.IsKoreanSpecialProduct(""));
 
     // The switch for all rewards stands above the single ones, except for adverts.
-    set({{"Reward_On_OSType", "1,2"}, {"FacebookLoginReward_On_OSType", "0"}, {"FacebookInviteReward_On_OSType", "1"}, {"AdReward_On_OSType", ""}});
+    set({{"Reward_On_OSType", "1,2"},
+         {"FacebookLoginReward_On_OSType", "0"},
+         {"FacebookInviteReward_On_OSType", "1"},
+         {"AdReward_On_OSType", ""}});
     EXPECT_FALSE(config.CanRecvFacebookLoginReward() || config.IsRewardPossible(RewardType::Rate));
     set({{"Reward_On_OSType", "1,,0"}});
-    EXPECT_TRUE(config.CanRecvFacebookLoginReward() && config.IsRewardPossible(RewardType::Rate) && config.IsRewardPossible(RewardType::FacebookLogin));
-    EXPECT_FALSE(config.IsRewardPossible(RewardType::Advertisement_Diamond) || config.IsRewardPossible(RewardType::InviteQuiescenceFriends));
+    EXPECT_TRUE(config.CanRecvFacebookLoginReward() && config.IsRewardPossible(RewardType::Rate) &&
+                config.IsRewardPossible(RewardType::FacebookLogin));
+    EXPECT_FALSE(config.IsRewardPossible(RewardType::Advertisement_Diamond) ||
+                 config.IsRewardPossible(RewardType::InviteQuiescenceFriends));
 
-    set({{"HelpShiftTier1", "10"}, {"HelpShiftTier2", "20"}, {"HelpShiftTier3", "30"}, {"HelpShiftTier4", "40"}, {"HelpShiftTier5", "50"}});
-    for (const auto& [price, tier] : {std::pair(5, 0), {10, 1}, {30, 3}, {1000, 5}}) EXPECT_EQ(config.GetHelpShiftTier(price), tier) << price;
+    set({{"HelpShiftTier1", "10"},
+         {"HelpShiftTier2", "20"},
+         {"HelpShiftTier3", "30"},
+         {"HelpShiftTier4", "40"},
+         {"HelpShiftTier5", "50"}});
+    for (const auto& [price, tier] : {std::pair(5, 0), {10, 1}, {30, 3}, {1000, 5}})
+        EXPECT_EQ(config.GetHelpShiftTier(price), tier) << price;
 
     WallClock::Set(DateTime(2026, 5, 1, 12));
     EXPECT_FALSE(config.IsSurveyCheckTime());
@@ -64,7 +84,8 @@ TEST(ShardConfigInfo, ValuesAreReadAsTheirSettingWants) {
     set({{"SurveyEndDate", "soon"}});
     EXPECT_FALSE(config.IsSurveyCheckTime());
 
-    for (const auto& [rate, limit, count] : {std::tuple(2, 8, 3), {3, 10, 3}, {10, 10, 1}, {1, 10, 0}, {0, 10, 0}, {-2, 8, 0}, {2, 1, 0}, {2, 2147483647, 31}})
+    for (const auto& [rate, limit, count] :
+         {std::tuple(2, 8, 3), {3, 10, 3}, {10, 10, 1}, {1, 10, 0}, {0, 10, 0}, {-2, 8, 0}, {2, 1, 0}, {2, 2147483647, 31}})
         EXPECT_EQ(ShardConfigInfo::GetRebattleCount(rate, limit), count) << rate << " " << limit;
 }
 

@@ -12,22 +12,23 @@ namespace bowling {
 namespace {
 
 struct Ball {
-    int                    id = 7;
-    std::string            name = "none";
-    float                  tilt = 1;
+    int                    id    = 7;
+    std::string            name  = "none";
+    float                  tilt  = 1;
     int16_t                price = 5;
-    CommonDefine::CostType cost = CommonDefine::CostType::Diamond;
+    CommonDefine::CostType cost  = CommonDefine::CostType::Diamond;
     std::vector<int>       stages;
     int                    sum = 0;
 };
 std::vector<std::shared_ptr<Ball>> ReadBalls() {
-    return ReadTable<Ball>("New_RefTestBall.xts", {{"ID", &Ball::id},
-                                                   {"Name", &Ball::name},
-                                                   {"Tilt", &Ball::tilt, 0.0001},
-                                                   {"Price", &Ball::price},
-                                                   {"Cost", &Ball::cost},
-                                                   {"Stages", &Ball::stages},
-                                                   {"ID", [](Ball& ball, std::string_view text) { return ReadCell(text, ball.sum); }}});
+    return ReadTable<Ball>("New_RefTestBall.xts",
+                           {{"ID", &Ball::id},
+                            {"Name", &Ball::name},
+                            {"Tilt", &Ball::tilt, 0.0001},
+                            {"Price", &Ball::price},
+                            {"Cost", &Ball::cost},
+                            {"Stages", &Ball::stages},
+                            {"ID", [](Ball& ball, std::string_view text) { return ReadCell(text, ball.sum); }}});
 }
 
 /// The scrambled table in the cache, or among the built-in ones.
@@ -59,7 +60,8 @@ TEST_F(Tables, RowsKeepTheirDefaultsWhereATableSaysNothingOrNonsense) {
     EXPECT_EQ(std::tie(full.id, full.name, full.tilt, full.price, full.cost, full.stages, full.sum),
               std::tuple(1, "A & B", 0.3f, 12, CommonDefine::CostType::Chip, std::vector{3, 4}, 1));
     EXPECT_EQ(std::tie(empty.id, empty.name, empty.tilt), std::tuple(7, "none", 1.f));
-    EXPECT_EQ(std::tie(wrong.id, wrong.name, wrong.tilt, wrong.price, wrong.stages), std::tuple(3, "", 1.f, 5, std::vector<int>()));
+    EXPECT_EQ(std::tie(wrong.id, wrong.name, wrong.tilt, wrong.price, wrong.stages),
+              std::tuple(3, "", 1.f, 5, std::vector<int>()));
 }
 
 TEST_F(Tables, ADownloadThatMakesNoSenseGivesWayToTheBuiltInOne) {

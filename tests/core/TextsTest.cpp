@@ -36,8 +36,7 @@ TEST(Texts, TranslationsHaveRoomForTheSameValues) {
             ASSERT_TRUE(english.contains(key)) << language << " " << key;
             EXPECT_EQ(Marks(text), Marks(english[key])) << language << " " << key;
         }
-    for (const auto& [key, text] : Read("Shared"))
-        EXPECT_TRUE(!text.starts_with('@') || english.contains(text.substr(1))) << key;
+    for (const auto& [key, text] : Read("Shared")) EXPECT_TRUE(!text.starts_with('@') || english.contains(text.substr(1))) << key;
 }
 
 TEST(Texts, TheNamesInTheTablesCanBeReadInAllLanguages) {
@@ -51,7 +50,8 @@ TEST(Texts, TheNamesInTheTablesCanBeReadInAllLanguages) {
         columns.emplace_back(language, [&](Row& row, std::string_view text) { return row.languages[language] = text, true; });
     for (const auto& row : ReadTable<Row>("New_RefDataLocalization.xts", columns)) {
         EXPECT_EQ(row->languages.size(), Localisation::Languages().size()) << row->key;
-        for (const auto& [language, text] : row->languages) EXPECT_EQ(Marks(text), Marks(row->languages["English"])) << language << " " << row->key;
+        for (const auto& [language, text] : row->languages)
+            EXPECT_EQ(Marks(text), Marks(row->languages["English"])) << language << " " << row->key;
         EXPECT_TRUE(keys.insert(row->key).second) << row->key << " stands there twice";
     }
     for (const char* table : {"Ball", "Pin", "Lane", "Interior", "Stage"})

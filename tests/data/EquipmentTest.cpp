@@ -31,7 +31,8 @@ TEST_F(Equipment, PinsAreUsedWhenTheServerSaysSo) {
     mine.AddPin(2002);
     const auto pins = mine.GetCollectEquipmentInfo(2002);
     EXPECT_EQ(pins, all.GetCollectEquipmentInfo(2002));
-    for (const auto& [pieces, left] : std::vector<std::pair<std::string, int>>{{"1011000000", 7}, {"111", 10}, {"1111111111", 0}, {"", 10}}) {
+    for (const auto& [pieces, left] :
+         std::vector<std::pair<std::string, int>>{{"1011000000", 7}, {"111", 10}, {"1111111111", 0}, {"", 10}}) {
         mine.SetCollectEquipmentCollection(2002, pieces);
         EXPECT_EQ(pins->RemainPieceCount(), left) << pieces;
         EXPECT_EQ(mine.CanActivePinCount(), left == 0);

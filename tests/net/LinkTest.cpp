@@ -23,20 +23,19 @@ struct LinkTest : testing::Test {
 
     const std::string     key = std::string(64, '5');
     Listener              listener{"127.0.0.1", 0, key};
-    Link                  client{"localhost", listener.Port(), FingerprintOf(key)};
+    Link                  client{"127.0.0.1", listener.Port(), FingerprintOf(key)};
     std::unique_ptr<Link> server;
 };
 
 TEST_F(LinkTest, WaitsForAnOwnerWhoIsBusy) {
-    constexpr uint32_t Count = 14;
+    constexpr uint32_t Count    = 14;
     uint32_t           received = 0;
     // Each round is more than one end keeps for its owner; the rest has to wait at the other end.
     for (uint32_t round = 0; round < 3; ++round) {
         for (uint32_t i = 0; i < Count; ++i) ASSERT_TRUE(server->Send(FrameKind::Rmi, Body(round * Count + i, 1'500'000), i % 2));
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
         for (int i = 0; i < 10'000 && received < (round + 1) * Count; ++i) {
-            while (auto frame = client.Receive())
-                EXPECT_TRUE(std::ranges::equal(frame->body, Body(received++, 1'500'000)));
+            while (auto frame = client.Receive()) EXPECT_TRUE(std::ranges::equal(frame->body, Body(received++, 1'500'000)));
             Link::WaitForTraffic(std::chrono::milliseconds(1));
         }
         ASSERT_EQ(received, (round + 1) * Count);

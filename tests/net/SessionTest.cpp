@@ -1,7 +1,7 @@
 #include "net/World.h"
 
-#include <asio/ssl.hpp>
 #include <gmock/gmock.h>
+#include <asio/ssl.hpp>
 
 #include <numeric>
 #include <random>
@@ -25,7 +25,8 @@ TEST(SessionData, HasFixedBytes) {
     for (const auto& [data, bytes] : std::vector<std::pair<SessionData, Bytes>>{
              {{.type = FirstConnection}, {1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}},
              {{.hostID = 2, .guid = "ab", .type = Success}, {3, 0, 0, 0, 2, 0, 0, 0, 4, 'a', 0, 'b', 0, 0, 0, 0, 0, 0}},
-             {{.hostID = 1, .type = RecvedLastPacketIndex, .recvedLastPacketIndex = 100}, {5, 0, 0, 0, 1, 0, 0, 0, 0, 0, 100, 0, 0, 0}}}) {
+             {{.hostID = 1, .type = RecvedLastPacketIndex, .recvedLastPacketIndex = 100},
+              {5, 0, 0, 0, 1, 0, 0, 0, 0, 0, 100, 0, 0, 0}}}) {
         Message written = SessionDataToByteArray(data);
         EXPECT_EQ(Bytes(written.Bytes().begin(), written.Bytes().end()), bytes);
         SessionData read = ByteArrayToSessionData(bytes);
@@ -39,7 +40,8 @@ TEST(SessionData, HasFixedBytes) {
 TEST(CustomMessageQueue, ForgetsOnlyWhatTheOtherSideHas) {
     CustomMessageQueue queue;
     for (int i = 0; i < 10; ++i) queue.NotifySendByProxy(ServerHost, "", 3012, {}, {});
-    for (auto [count, isBelieved, left] : {std::tuple{4, true, 6}, {3, false, 6}, {-5, false, 6}, {11, false, 6}, {4, true, 6}, {10, true, 0}}) {
+    for (auto [count, isBelieved, left] :
+         {std::tuple{4, true, 6}, {3, false, 6}, {-5, false, 6}, {11, false, 6}, {4, true, 6}, {10, true, 0}}) {
         EXPECT_EQ(queue.RecvLastPacketFromTarget(count), isBelieved) << count;
         EXPECT_EQ(queue.QueueCount(), left) << count;
     }
@@ -59,7 +61,7 @@ TEST_F(SessionTest, EveryMessageArrivesOnceAndInOrderHoweverOftenTheWireIsCut) {
             int received = static_cast<int>(server.requests.size() + notices.size());
             if (received >= nextCut || stepsToNextCut-- == 0) {
                 wire.Cut();
-                nextCut = received + 1 + static_cast<int>(random() % 60);
+                nextCut        = received + 1 + static_cast<int>(random() % 60);
                 stepsToNextCut = random() % 8 == 0 ? static_cast<int>(random() % 50) : -1;  // while the client is coming back
             }
             if (client.CurrentState() == State::ReConnectionWait && wire.IsCut()) skipped += 0.1;
@@ -136,7 +138,8 @@ TEST_F(SessionTest, LastWordsArrive) {
     for (int i = 1; i <= 250; ++i) Ask(i);
     client.Close();
     client.Close();
-    for (auto end = Now() + 5; server.sessions.SessionCount() && Now() < end; Link::WaitForTraffic(std::chrono::milliseconds(1))) {
+    for (auto end = Now() + 5; server.sessions.SessionCount() && Now() < end;
+         Link::WaitForTraffic(std::chrono::milliseconds(1))) {
         wire.Move();
         server.sessions.FrameMove();  // nobody calls the client any more
     }
@@ -221,7 +224,8 @@ TEST_F(SessionTest, BothSidesMustBeTheRightOnes) {
     NetConnectionParam wrongKey = param.param, wrongVersion = param.param;
     wrongKey.serverFingerprint = FingerprintOf(std::string(64, '1'));
     wrongVersion.protocolVersion[3] ^= 1;
-    for (auto& [param, expected] : {std::pair{param.param, ErrorKind::Ok}, {wrongKey, ErrorKind::ConnectionFailed}, {wrongVersion, ErrorKind::Refused}}) {
+    for (auto& [param, expected] :
+         {std::pair{param.param, ErrorKind::Ok}, {wrongKey, ErrorKind::ConnectionFailed}, {wrongVersion, ErrorKind::Refused}}) {
         NetClient                netClient;
         std::optional<ErrorKind> joined;
         netClient.JoinServerComplete = [&](const ErrorInfo& info) { joined = info.kind; };
@@ -234,18 +238,24 @@ TEST_F(SessionTest, BothSidesMustBeTheRightOnes) {
 TEST_F(SessionTest, StrangersDisturbNobody) {
     using Bytes = std::vector<uint8_t>;
     ASSERT_TRUE(Join());
-    for (const Bytes& bytes : {Bytes{1, 0, 0, 0, 1}, {255, 255, 255, 255}, {2, 0, 64, 0, 4, 0}, {6, 0, 0, 0, 1, 1, 'z', 'l', 'i', 'b'},
-                               {2, 0, 0, 0, 1, 0}, {4, 0, 0, 0, 4, 0, 1, 2}, {2, 0, 0, 0, 99, 0}}) {
-        asio::io_context                        io;
-        asio::ssl::context                      tls(asio::ssl::context::tlsv13_client);
+    for (const Bytes& bytes : {Bytes{1, 0, 0, 0, 1},
+                               {255, 255, 255, 255},
+                               {2, 0, 64, 0, 4, 0},
+                               {6, 0, 0, 0, 1, 1, 'z', 'l', 'i', 'b'},
+                               {2, 0, 0, 0, 1, 0},
+                               {4, 0, 0, 0, 4, 0, 1, 2},
+                               {2, 0, 0, 0, 99, 0}}) {
+        asio::io_context                         io;
+        asio::ssl::context                       tls(asio::ssl::context::tlsv13_client);
         asio::ssl::stream<asio::ip::tcp::socket> stranger(io, tls);
         stranger.next_layer().connect({asio::ip::address_v4::loopback(), server.sessions.Port()});
         stranger.handshake(asio::ssl::stream_base::client);
         asio::write(stranger, asio::buffer(bytes));
-        bool isOver = false;
-        char answer[999];
+        bool                  isOver = false;
+        char                  answer[999];
         std::function<void()> read = [&] {
-            stranger.async_read_some(asio::buffer(answer), [&](std::error_code error, size_t) { error ? void(isOver = true) : read(); });
+            stranger.async_read_some(asio::buffer(answer),
+                                     [&](std::error_code error, size_t) { error ? void(isOver = true) : read(); });
         };
         read();
         EXPECT_TRUE(RunUntil([&] { return io.poll(), isOver; }, 5)) << testing::PrintToString(bytes);

@@ -27,7 +27,8 @@ TEST(TextEncryptor, WritesWhatOpensslWrites) {
     Settings::Override("VersionKey", "4826159370718293");
     Settings::Override("VersionFirstBlock", "000102030405060708090a0b0c0d0e0f");
     EXPECT_EQ(PushEncryptor.Encrypt("Zoë"), "zy38YH6U0XaCiJoPWHnLKA==");
-    for (const char* wrong : {"", "no Base64!", "AAAAAAAAAAAAAAAAAAAAAA==", "AAAA"}) EXPECT_FALSE(OVPacketEncryptor.Decrypt(wrong)) << wrong;
+    for (const char* wrong : {"", "no Base64!", "AAAAAAAAAAAAAAAAAAAAAA==", "AAAA"})
+        EXPECT_FALSE(OVPacketEncryptor.Decrypt(wrong)) << wrong;
 }
 
 TEST(TextEncryptor, TheLightOneRepeatsItsWord) {
@@ -49,7 +50,8 @@ TEST(Compressor, WritesWhatZlibWrites) {
 }
 
 TEST(WebCommon, ShortTexts) {
-    for (const auto& [language, code] : {std::pair(0, "Af"), {23, "Ko"}, {27, "En"}, {28, "En"}, {31, "Se"}, {33, "En"}, {39, "Vi"}, {40, "En"}, {-1, "En"}})
+    for (const auto& [language, code] :
+         {std::pair(0, "Af"), {23, "Ko"}, {27, "En"}, {28, "En"}, {31, "Se"}, {33, "En"}, {39, "Vi"}, {40, "En"}, {-1, "En"}})
         EXPECT_EQ(ConvertToLanguageCode(static_cast<SystemLanguage>(language)), code) << language;
     for (const auto& [number, id] : {std::pair(0, "000000000"), {42, "000000042"}, {-5, "0000000-5"}, {1234567890, "1234567890"}})
         EXPECT_EQ(OVGuestID::GetGuestID(number), id);
@@ -59,12 +61,13 @@ TEST(WebCommon, ShortTexts) {
 
 TEST(OVApi, FindsItsPages) {
     OVApi* api = OVApi::Instance();
-    for (const auto& [base, page, address] : {std::tuple("http://127.0.0.1:32000//", "/Page.aspx", "http://127.0.0.1:32000/Page.aspx"),
-                                              {"http://api.example.com:32000", "Page.aspx", "https://api.example.com:32000/Page.aspx"},
-                                              {"http://localhost:1@example.com/", "Page.aspx", "https://localhost:1@example.com/Page.aspx"},
-                                              {"https://a/", "https://b/Page.aspx", "https://b/Page.aspx"},
-                                              {"http://192.168.0.2:32000/", "Page.aspx", "http://192.168.0.2:32000/Page.aspx"},
-                                              {"https://a/", "Page.aspx", "http://192.168.0.2:32000/Page.aspx"}}) {  // it stays
+    for (const auto& [base, page, address] :
+         {std::tuple("http://127.0.0.1:32000//", "/Page.aspx", "http://127.0.0.1:32000/Page.aspx"),
+          {"http://api.example.com:32000", "Page.aspx", "https://api.example.com:32000/Page.aspx"},
+          {"http://localhost:1@example.com/", "Page.aspx", "https://localhost:1@example.com/Page.aspx"},
+          {"https://a/", "https://b/Page.aspx", "https://b/Page.aspx"},
+          {"http://192.168.0.2:32000/", "Page.aspx", "http://192.168.0.2:32000/Page.aspx"},
+          {"https://a/", "Page.aspx", "http://192.168.0.2:32000/Page.aspx"}}) {  // it stays
         api->SetBaseUrl(base);
         EXPECT_EQ(api->MakeURLFromBaseURL(page), address);
     }
@@ -79,7 +82,8 @@ TEST(CrossPromotion, RemembersAndChoosesByStore) {
     EXPECT_TRUE(promotion->IsAlreadyDoneLocalCP("a.b"));
     EXPECT_FALSE(promotion->IsAlreadyDoneLocalCP(""));
 
-    for (const auto& [stores, begin, isAvailable] : {std::tuple("ios", 0, false), {"ios,android", 1, false}, {"ios,android", 0, true}}) {
+    for (const auto& [stores, begin, isAvailable] :
+         {std::tuple("ios", 0, false), {"ios,android", 1, false}, {"ios,android", 0, true}}) {
         promotion->SetPromotionInfo({.BeginTimeSpan = begin, .ClientToOpenStores = stores});
         EXPECT_EQ(promotion->IsPromotionAvailable(), isAvailable) << stores << begin;
     }

@@ -39,7 +39,9 @@ class WebLoaderTest : public testing::Test {
 public:
     void OnLoaded(WWWObject& download) {
         heard.push_back(download.wwwPath.substr(download.wwwPath.rfind('/') + 1) + ":" +
-                        (download.isTimeOut ? "late" : download.IsSuccess() ? download.www->text() : "failed"));
+                        (download.isTimeOut     ? "late"
+                         : download.IsSuccess() ? download.www->text()
+                                                : "failed"));
     }
     void OnProgress(float progress) { progresses.push_back(progress); }
     void OnRead(const std::string& bytes) { heard.push_back(std::to_string(bytes.size())); }
@@ -53,7 +55,9 @@ protected:
     void TearDown() override { ResetEngine(); }
 
     std::string Address(const std::string& name) const { return "file://" + Files::DataFolder() + "/web/" + name; }
-    void        Put(const std::string& name, const std::string& bytes) { Files::WriteAtomic(Files::DataFolder() + "/web/" + name, bytes); }
+    void        Put(const std::string& name, const std::string& bytes) {
+               Files::WriteAtomic(Files::DataFolder() + "/web/" + name, bytes);
+    }
     WWWManager::Download Load(const std::string& name, LoadOptions options = {}) {
         options.onCallback = Bind<&WebLoaderTest::OnLoaded>(this);
         return loader->LoadWWWAsync(DownLoadTypes::None, Address(name), std::move(options));

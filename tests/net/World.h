@@ -20,8 +20,8 @@ public:
     uint16_t Port() const { return acceptor.local_endpoint().port(); }
     void     Move() { io.poll(); }
     void     Cut() {
-        cuts += !pairs.empty();
-        for (auto& pair : pairs)
+            cuts += !pairs.empty();
+            for (auto& pair : pairs)
             for (Socket& socket : pair->ends) socket.close();
         pairs.clear();
     }
@@ -70,7 +70,7 @@ struct TestServer {
     explicit TestServer(std::function<double()> clock) : sessions({.privateKey = Key}, std::move(clock)) {
         sessions.Attach(proxy, stub);
         sessions.OnSessionBegin = [this](HostId newHost) { host = newHost; };
-        stub.SendChat = [this](HostId, const RmiContext&, int32_t number, const std::string&) {
+        stub.SendChat           = [this](HostId, const RmiContext&, int32_t number, const std::string&) {
             requests.push_back(number);
             return true;
         };
@@ -88,12 +88,12 @@ struct TestServer {
 
 struct World {
     World() {
-        param.accRecvPacketCount = 100;
+        param.accRecvPacketCount     = 100;
         param.accRecvPacketOverCount = 300;
-        param.attachProxy = proxy;
-        param.attachStub = stub;
-        param.param = {"127.0.0.1", wire.Port(), FingerprintOf(TestServer::Key)};
-        stub->NotifyChangeChip = [this](HostId, const RmiContext&, int64_t number) {
+        param.attachProxy            = proxy;
+        param.attachStub             = stub;
+        param.param                  = {"127.0.0.1", wire.Port(), FingerprintOf(TestServer::Key)};
+        stub->NotifyChangeChip       = [this](HostId, const RmiContext&, int64_t number) {
             notices.push_back(static_cast<int>(number));
             return true;
         };
@@ -127,14 +127,14 @@ struct World {
     void OnJoin(const ErrorInfo&) { ++joins; }
     void OnLeave(const ErrorInfo& info) { leaves.push_back(info.kind); }
 
-    std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+    std::chrono::steady_clock::time_point start   = std::chrono::steady_clock::now();
     double                                skipped = 0;
-    std::function<double()>               clock = [this] { return Now(); };
+    std::function<double()>               clock   = [this] { return Now(); };
     TestServer                            server{clock}, nextServer{clock};
     Wire                                  wire{server.sessions.Port()};
     TethraSocket::Client                  client{clock};
     std::shared_ptr<OrventoC2GSProxy>     proxy = std::make_shared<OrventoC2GSProxy>(client);
-    std::shared_ptr<OrventoGS2CStub>      stub = std::make_shared<OrventoGS2CStub>(client);
+    std::shared_ptr<OrventoGS2CStub>      stub  = std::make_shared<OrventoGS2CStub>(client);
     TethraSocket::ConnectionParam         param;
     int                                   joins = 0;
     std::vector<ErrorKind>                leaves;

@@ -21,7 +21,7 @@ public:
     bool SendRmi(std::span<const HostId> to, const RmiContext& how, const Message& message) override {
         hosts.assign(to.begin(), to.end());
         context = how;
-        last = message;
+        last    = message;
         ++count;
         return true;
     }
@@ -47,7 +47,9 @@ struct Fixture {
 
     template <class Handler, class Request>
     static void Connect(Handler& handler, const Request& request) {
-        handler = [&request](HostId host, const RmiContext& context, const auto&... args) { return request(host, context, args...); };
+        handler = [&request](HostId host, const RmiContext& context, const auto&... args) {
+            return request(host, context, args...);
+        };
     }
 
     bool Receive(MessageReader& reader, HostId from = ServerHost) {
@@ -120,11 +122,11 @@ template <class Use>
 void ForEachMessage(Fixture& fixture, const Use& use) {
     Random random;
     for (int round = 0; round < 5; ++round) {
-#define MESSAGE(id, name, ...)                   \
+#define MESSAGE(id, name, ...)                 \
     SendRandom(random, fixture.requests.name); \
     use(id, #name);
 #include "protocol/OrventoC2GS.inc"
-#define MESSAGE(id, name, ...)                  \
+#define MESSAGE(id, name, ...)                \
     SendRandom(random, fixture.notices.name); \
     use(id, #name);
 #include "protocol/OrventoGS2C.inc"
@@ -177,8 +179,8 @@ TEST(Catalogue, DamagedMessagesDoNoHarm) {
 TEST(Catalogue, BytesOfRequests) {
     Fixture     fixture;
     auto&       requests = fixture.requests;
-    RmiContext& context = RmiContext::SecureReliable();
-    auto        sent = [&](bool accepted) { return accepted ? Hex(fixture.wire.last.Bytes()) : "refused"; };
+    RmiContext& context  = RmiContext::SecureReliable();
+    auto        sent     = [&](bool accepted) { return accepted ? Hex(fixture.wire.last.Bytes()) : "refused"; };
     EXPECT_EQ(sent(requests.StageUserCntReq(ServerHost, context)), "C5 0B");
     EXPECT_EQ(sent(requests.JoinLaneReq(ServerHost, context, 0, 18, true, false, 0)), "BB 0B 00 12 00 00 00 01 00 00 00 00 00");
     EXPECT_EQ(sent(requests.RefreshActorDataReq(ServerHost, context, {5, 0})), "C8 0B 02 05 00");
@@ -208,7 +210,7 @@ TEST(Catalogue, PathSamplesAllocateNothing) {
 }
 
 TEST(Receiver, TakesOnlyItsOwnMessages) {
-    OrventoGS2C::Stub stub;
+    OrventoGS2C::Stub    stub;
     std::vector<int64_t> chips;
     stub.NotifyChangeChip = [&](HostId, const RmiContext&, int64_t chip) { return chips.push_back(chip), true; };
 
@@ -230,7 +232,7 @@ TEST(Receiver, TakesOnlyItsOwnMessages) {
 TEST(Receiver, BrokenDataReachesNoHandler) {
     OrventoGS2C::Stub stub;
     bool              isCalled = false;
-    stub.NotifySendChat = [&](auto&&...) { return isCalled = true; };
+    stub.NotifySendChat        = [&](auto&&...) { return isCalled = true; };
     std::vector<uint8_t> bytes{0xA2, 0x0F, 1, 0, 0, 0, 0x40};  // a text of -1 bytes
     MessageReader        reader(bytes);
     EXPECT_TRUE(stub.ProcessReceivedMessage({reader, ServerHost}, nullptr));
@@ -240,24 +242,31 @@ TEST(Receiver, BrokenDataReachesNoHandler) {
 
 TEST(Receiver, TracesAndReportsAroundTheHandler) {
     struct Server : OrventoC2GS::Stub {
-        void NotifyCall(RmiId, std::string_view name, std::string_view arguments) override { log.append(name).append("(").append(arguments) += ")"; }
-        void OnJoinLane(uint8_t, int32_t stage, bool, bool, int32_t) { log += " stage " + std::to_string(stage); }
+        void NotifyCall(RmiId, std::string_view name, std::string_view arguments) override {
+            log.append(name).append("(").append(arguments) += ")";
+        }
+        void        OnJoinLane(uint8_t, int32_t stage, bool, bool, int32_t) { log += " stage " + std::to_string(stage); }
         std::string log;
     } server;
     server.enableCallTrace = server.enableProfiling = true;
-    server.BeforeRmiInvocation.push_back([&](const RmiSummary& summary) { server.log += " before " + std::to_string(summary.remoteHost); });
+    server.BeforeRmiInvocation.push_back(
+        [&](const RmiSummary& summary) { server.log += " before " + std::to_string(summary.remoteHost); });
     server.AfterRmiInvocation.push_back([&](const RmiSummary& summary) { server.log += " after " + std::to_string(summary.id); });
     server.JoinLaneReq.Bind(&server, &Server::OnJoinLane);
 
     std::vector<uint8_t> bytes{0xBB, 0x0B, 0, 0x12, 0, 0, 0, 1, 0, 0, 0, 0, 0};
     MessageReader        reader(bytes);
     server.ProcessReceivedMessage({reader, 2}, nullptr);
-    EXPECT_EQ(server.log, "JoinLaneReq(btGameType=0,nStageID=18,bIsNewJoin=True,bIsPrePay=False,i32ChallengeID=0,) before 2 stage 18 after 3003");
+    EXPECT_EQ(
+        server.log,
+        "JoinLaneReq(btGameType=0,nStageID=18,bIsNewJoin=True,bIsPrePay=False,i32ChallengeID=0,) before 2 stage 18 after 3003");
 }
 
 TEST(Session, KeepsAccountOfBothDirections) {
     struct Ledger final : RmiLedger {
-        bool NotifySendByProxy(std::span<const HostId>, std::string_view, RmiId, const RmiContext&, const Message&) override { return ++sent, isOpen; }
+        bool NotifySendByProxy(std::span<const HostId>, std::string_view, RmiId, const RmiContext&, const Message&) override {
+            return ++sent, isOpen;
+        }
         void NotifyRecvByStub(const RmiSummary&) override { ++received; }
         int  sent = 0, received = 0;
         bool isOpen = false;

@@ -7,26 +7,25 @@
 namespace bowling {
 
 TEST(Message, CompactNumbers) {
-    for (auto [value, bytes] : std::vector<std::pair<int64_t, std::string>>{
-             {0, "00"},
-             {1, "01"},
-             {63, "3F"},
-             {64, "C0 00"},
-             {127, "FF 00"},
-             {128, "80 01"},
-             {200, "C8 01"},
-             {8191, "FF 3F"},
-             {8192, "80 C0 00"},
-             {1'048'576, "80 80 C0 00"},
-             {INT32_MAX, "FF FF FF FF 07"},
-             {-1, "40"},
-             {-2, "41"},
-             {-64, "7F"},
-             {-65, "C0 40"},
-             {-8192, "FF 7F"},
-             {INT32_MIN, "FF FF FF FF 47"},
-             {INT64_MAX, "FF FF FF FF FF FF FF FF FF 00"},
-             {INT64_MIN, "FF FF FF FF FF FF FF FF FF 40"}}) {
+    for (auto [value, bytes] : std::vector<std::pair<int64_t, std::string>>{{0, "00"},
+                                                                            {1, "01"},
+                                                                            {63, "3F"},
+                                                                            {64, "C0 00"},
+                                                                            {127, "FF 00"},
+                                                                            {128, "80 01"},
+                                                                            {200, "C8 01"},
+                                                                            {8191, "FF 3F"},
+                                                                            {8192, "80 C0 00"},
+                                                                            {1'048'576, "80 80 C0 00"},
+                                                                            {INT32_MAX, "FF FF FF FF 07"},
+                                                                            {-1, "40"},
+                                                                            {-2, "41"},
+                                                                            {-64, "7F"},
+                                                                            {-65, "C0 40"},
+                                                                            {-8192, "FF 7F"},
+                                                                            {INT32_MIN, "FF FF FF FF 47"},
+                                                                            {INT64_MAX, "FF FF FF FF FF FF FF FF FF 00"},
+                                                                            {INT64_MIN, "FF FF FF FF FF FF FF FF FF 40"}}) {
         Message message;
         message.WriteCompact(value);
         EXPECT_EQ(Hex(message.Bytes()), bytes) << value;
@@ -70,7 +69,8 @@ TEST(Message, Texts) {
     EXPECT_FALSE(cut.Broken());
 
     // The longest that may be written is longer than what may be read.
-    for (auto [length, canWrite, canRead] : {std::tuple{524'288, true, true}, {524'289, true, false}, {1'048'576, true, false}, {1'048'577, false, false}}) {
+    for (auto [length, canWrite, canRead] :
+         {std::tuple{524'288, true, true}, {524'289, true, false}, {1'048'576, true, false}, {1'048'577, false, false}}) {
         Message message;
         message.Write(std::string(static_cast<size_t>(length), 'x'));
         EXPECT_EQ(message.Broken(), !canWrite) << length;

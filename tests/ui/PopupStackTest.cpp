@@ -11,7 +11,7 @@ namespace bowling {
 class TestPopup : public UIPopupPanel {
 public:
     std::string story;
-    Action<>    then;  // done once, when it closes
+    Action<>    then;            // done once, when it closes
     TestPopup*  next = nullptr;  // opened at once
     void        OnIn(bool first) override {
         story += first ? "first " : "in ";
@@ -32,7 +32,9 @@ using Stack = UIPopupPanelManager;
 class PopupStack : public testing::Test {
 protected:
     void SetUp() override {
-        Template::Parse(R"(<camera layer="GUI" orthographic="yes"><anchor name="center" side="center"/><anchor side="top"/></camera>)", "ui")->Copy();
+        Template::Parse(
+            R"(<camera layer="GUI" orthographic="yes"><anchor name="center" side="center"/><anchor side="top"/></camera>)", "ui")
+            ->Copy();
         RunFrames(1);
         Stack::Instance()->Init();
     }
@@ -44,7 +46,8 @@ protected:
         static const auto moving = Template::Parse(R"(
             <panel class="TestPopup ClipPlayer" active="no" inAnimationName="In" outAnimationName="Out">
               <clip name="In" length="0.1"/> <clip name="Out" length="0.1"/>
-            </panel>)", "moving");
+            </panel>)",
+                                                   "moving");
         return (moves ? moving : still)->Copy<TestPopup>(FindObject("center"));
     }
 };

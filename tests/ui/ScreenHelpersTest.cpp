@@ -104,8 +104,8 @@ TEST_F(ScreenHelpers, WhatStandsInDepthIsMadeOnce) {
 
 TEST_F(ScreenHelpers, ClosersTakeOtherPopupsAlong) {
     const auto shown = [](const char* closer, const char* name) {
-        const std::string xml = R"(<object name="all"> <panel name="side" class="UIPopupPanel"/> <panel name=")" + std::string(name) +
-                                R"(" class="UIPopupPanel" active="no"> <box name="btn" size="9" )" + closer +
+        const std::string xml = R"(<object name="all"> <panel name="side" class="UIPopupPanel"/> <panel name=")" +
+                                std::string(name) + R"(" class="UIPopupPanel" active="no"> <box name="btn" size="9" )" + closer +
                                 R"( outSubPopupPanel="side"/> </panel></object>)";
         Object* all = Template::Parse(xml, name)->Copy();
         UIPopupPanelManager::Play(all->Child(name)->Get<UIPopupPanel>());
@@ -140,7 +140,9 @@ TEST_F(ScreenHelpers, TemplatesAdjustWhatIsDrawn) {
         <object name="bar" class="UIFilledSpriteFillAmountAnimation ClipPlayer"> <sprite name="fill"/>
           <clip name="Half" length="0.2"> <track set="fillAmount" keys="0:1 0.2:0.5"/> </clip> </object>
         <object name="tinted" class="UIColorAnimation Sprite" color="FF0000"/>
-      </object>)", "drawn")->Copy();
+      </object>)",
+                                  "drawn")
+                      ->Copy();
     all->Child("bar")->Get<ClipPlayer>()->Play();
     RunFor(0.4f);
     EXPECT_EQ(all->Child("late")->Get<Model>()->material->queue, 3100);

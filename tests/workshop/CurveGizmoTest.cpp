@@ -9,7 +9,9 @@ namespace engine {
 TEST(CurveGizmo, DrawsFromPlaceToObject) {
     Object* all = Template::Parse(R"(<object>
         <object name="end" pos="4 0 0"/> <object name="bend" pos="2 2 0" class="CurveGizmo" endPoint="end" vStartPos="0 0 0"/>
-      </object>)", "curve")->Copy();
+      </object>)",
+                                  "curve")
+                      ->Copy();
     RunFrames(2);
     const Object& bend   = *all->Child("bend");
     const auto    pieces = bend.GetAllBelow<Line>();

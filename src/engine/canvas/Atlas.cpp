@@ -43,10 +43,10 @@ std::optional<Cell> Atlas::Add(const Painting& painting) {
 }
 
 void Atlas::Restart(bool grow) {
-    size = size == 0 ? FirstSize : grow ? std::min(size * 2, LargestSize) : size;
+    size                = size == 0 ? FirstSize : grow ? std::min(size * 2, LargestSize) : size;
     static int restarts = 0;  // of all canvases: texts keep what they were drawn with
     generation          = ++restarts;
-    bottom = 0;
+    bottom              = 0;
     shelves.clear();
     fresh.clear();
     pixels.clear();
@@ -66,7 +66,8 @@ void Atlas::Upload() {
     }
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     for (const Fresh& one : fresh)
-        glTexSubImage2D(GL_TEXTURE_2D, 0, one.cell.x - 1, one.cell.y - 1, one.cell.width + 2, one.cell.height + 2, GL_RGBA, GL_UNSIGNED_BYTE, &pixels[one.first]);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, one.cell.x - 1, one.cell.y - 1, one.cell.width + 2, one.cell.height + 2, GL_RGBA,
+                        GL_UNSIGNED_BYTE, &pixels[one.first]);
     fresh.clear();
     pixels.clear();
     if (pixels.capacity() > 1 << 16) pixels.shrink_to_fit();

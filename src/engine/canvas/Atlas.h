@@ -7,11 +7,13 @@ namespace engine {
 
 /// A painting's place in the texture.
 struct Cell {
-    int16_t x = 0, y = 0, width = 0, height = 0;  ///< width 0: there is nothing to see
-    int16_t left = 0, top = 0, below = 0, middle = 0, upper = 0;  ///< as in Painting
+    int16_t  x = 0, y = 0, width = 0, height = 0;                  ///< width 0: there is nothing to see
+    int16_t  left = 0, top = 0, below = 0, middle = 0, upper = 0;  ///< as in Painting
     uint32_t innerTop = 0, innerBottom = 0;
 
-    Rect Place() const { return {static_cast<float>(x), static_cast<float>(y), static_cast<float>(width), static_cast<float>(height)}; }
+    Rect Place() const {
+        return {static_cast<float>(x), static_cast<float>(y), static_cast<float>(width), static_cast<float>(height)};
+    }
 };
 
 class Atlas {
@@ -39,7 +41,7 @@ private:
 
     static constexpr int  FirstSize = 1024, LargestSize = 4096;
     int                   size = 0, generation = 0, bottom = 0;
-    unsigned              texture = 0;
+    unsigned              texture     = 0;
     int                   textureSize = 0;
     std::vector<Shelf>    shelves;
     std::vector<Fresh>    fresh;

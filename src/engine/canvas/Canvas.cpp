@@ -12,9 +12,7 @@ Placing Placing::At(Vec2 position, float degrees, Vec2 scale) {
     const float c = std::cos(degrees * DegToRad), s = std::sin(degrees * DegToRad);
     return {{c * scale.x, s * scale.x}, {-s * scale.y, c * scale.y}, position};
 }
-Placing Placing::Of(const Mat4& pose) {
-    return {{pose.m[0], pose.m[1]}, {pose.m[4], pose.m[5]}, {pose.m[12], pose.m[13]}};
-}
+Placing Placing::Of(const Mat4& pose) { return {{pose.m[0], pose.m[1]}, {pose.m[4], pose.m[5]}, {pose.m[12], pose.m[13]}}; }
 
 // ---- its parts -----------------------------------------------------------------------------------------------------
 
@@ -72,7 +70,7 @@ struct Canvas::Parts {
     float                pixelScale = 1;  // pixels for each design pixel
     std::vector<Placing> placings;        // into pixels, y down
     std::vector<float>   alphas;
-    std::vector<Rect>    clips;           // in pixels, from the upper left
+    std::vector<Rect>    clips;  // in pixels, from the upper left
     Cell                 white;
 
     // ---- painted things
@@ -115,10 +113,11 @@ struct Canvas::Parts {
         }
         // A few sizes serve all: a thing that grows is not painted anew in each frame.
         const float grown = std::max(to.x.Length(), to.y.Length()) / pixelScale;
-        const float step  = grown > 0.75f && grown < 1.25f ? 1 : std::exp2(std::round(std::log2(std::clamp(grown, 0.05f, 8.f)) * 2) / 2);
-        frame.scale       = pixelScale * step;
-        frame.right       = to.x / frame.scale;
-        frame.down        = to.y * (-1 / frame.scale);
+        const float step =
+            grown > 0.75f && grown < 1.25f ? 1 : std::exp2(std::round(std::log2(std::clamp(grown, 0.05f, 8.f)) * 2) / 2);
+        frame.scale = pixelScale * step;
+        frame.right = to.x / frame.scale;
+        frame.down  = to.y * (-1 / frame.scale);
         return frame;
     }
 
@@ -133,7 +132,7 @@ struct Canvas::Parts {
     void Add(const Frame& frame, Rect pixels, Rect uv, uint32_t color, uint32_t lower) {
         const float right = pixels.x + pixels.width, below = pixels.y + pixels.height, u = uv.x + uv.width, v = uv.y + uv.height;
         quads.Add({Corner{frame.At(pixels.x, pixels.y), {uv.x, uv.y}, color}, Corner{frame.At(right, pixels.y), {u, uv.y}, color},
-             Corner{frame.At(right, below), {u, v}, lower}, Corner{frame.At(pixels.x, below), {uv.x, v}, lower}});
+                   Corner{frame.At(right, below), {u, v}, lower}, Corner{frame.At(pixels.x, below), {uv.x, v}, lower}});
     }
 
     /// A painting that covers `width` x `height` pixels around its origin.
@@ -152,9 +151,9 @@ struct Canvas::Parts {
             return 3;
         };
         std::array<Span, 3> columns, rows;
-        const int columnCount = across(cell.left, width, cell.width, cell.middle, true, columns);
-        const int rowCount    = across(cell.top, height, cell.height, cell.upper, false, rows);
-        const float unit = 1 / atlas.Size(), x = static_cast<float>(cell.x), y = static_cast<float>(cell.y);
+        const int           columnCount = across(cell.left, width, cell.width, cell.middle, true, columns);
+        const int           rowCount    = across(cell.top, height, cell.height, cell.upper, false, rows);
+        const float         unit = 1 / atlas.Size(), x = static_cast<float>(cell.x), y = static_cast<float>(cell.y);
         for (int r = 0; r < rowCount; ++r)
             for (int c = 0; c < columnCount; ++c) {
                 const Span &column = columns[static_cast<size_t>(c)], &row = rows[static_cast<size_t>(r)];
@@ -183,18 +182,22 @@ struct Canvas::Parts {
             letter.outline = isEdge ? outline : 0;
             letter.drop    = letter.outline > 0 ? drop : 0;
             for (const TextLayout::Glyph& glyph : text.Glyphs()) {
-                const float x = between.x + glyph.position.x * scale, place = isSmall ? std::floor(x * 4 + 0.5f) / 4 : std::round(x);
+                const float x     = between.x + glyph.position.x * scale,
+                            place = isSmall ? std::floor(x * 4 + 0.5f) / 4 : std::round(x);
                 const float left = std::floor(place), top = std::ceil(between.y - glyph.position.y * scale - 0.5f);
-                letter.phase       = place - left;
-                const uint64_t key = Hash({3, reinterpret_cast<uintptr_t>(glyph.file), glyph.index, Bits(letter.size), Bits(letter.phase),
-                                           Bits(letter.outline), static_cast<uint64_t>(letter.drop)});
+                letter.phase        = place - left;
+                const uint64_t key  = Hash({3, reinterpret_cast<uintptr_t>(glyph.file), glyph.index, Bits(letter.size),
+                                            Bits(letter.phase), Bits(letter.outline), static_cast<uint64_t>(letter.drop)});
                 const Cell&    cell = Painted(key, [&] { return PaintLetter(*glyph.file, glyph.index, letter); });
                 if (cell.width == 0) continue;
-                const float sunk  = isEdge && outline <= 0 ? static_cast<float>(drop) : 0;
-                const Rect  at    = cell.Place();
-                print.quads.push_back({{left - static_cast<float>(cell.left), top - static_cast<float>(cell.top) + sunk, at.width, at.height},
-                                       {at.x * unit, at.y * unit, at.width * unit, at.height * unit},
-                                       glyph.color, glyph.isColored, isEdge});
+                const float sunk = isEdge && outline <= 0 ? static_cast<float>(drop) : 0;
+                const Rect  at   = cell.Place();
+                print.quads.push_back(
+                    {{left - static_cast<float>(cell.left), top - static_cast<float>(cell.top) + sunk, at.width, at.height},
+                     {at.x * unit, at.y * unit, at.width * unit, at.height * unit},
+                     glyph.color,
+                     glyph.isColored,
+                     isEdge});
             }
         }
     }
@@ -218,7 +221,7 @@ void Canvas::Begin(int pixelWidth, int pixelHeight, float designHeight) {
     p.clips.clear();
     p.quads.Clear();
     p.quads.clip = nullptr;
-    p.drawCalls = 0;
+    p.drawCalls  = 0;
     ++p.frame;
     if (p.atlas.Size() == 0) p.Restart(false);
 }
@@ -231,25 +234,28 @@ int  Canvas::DrawCalls() const { return parts->drawCalls; }
 void Canvas::Draw(const Shape& shape, Rect box, Color tint, float pressed) {
     Parts&      p     = *parts;
     const Frame frame = p.FrameAt({box.x, box.y + box.height});
-    const int   width = static_cast<int>(std::lround(box.width * frame.scale)), height = static_cast<int>(std::lround(box.height * frame.scale));
+    const int   width = static_cast<int>(std::lround(box.width * frame.scale)),
+              height  = static_cast<int>(std::lround(box.height * frame.scale));
     if (width <= 0 || height <= 0) return;
     const int   widthKey = WidthThatMatters(shape, width, height, frame.scale);
-    const float step     = std::max(shape.PressDepth() * frame.scale, 1.f), down = std::round(Clamp01(pressed) * step) / step;
-    const Cell& cell     = p.Painted(Hash({1, static_cast<uint64_t>(shape.number), static_cast<uint64_t>(widthKey), static_cast<uint64_t>(height),
-                                           Bits(down), Bits(frame.scale)}),
-                                     [&] { return PaintShape(shape, width, height, down, frame.scale); });
+    const float step = std::max(shape.PressDepth() * frame.scale, 1.f), down = std::round(Clamp01(pressed) * step) / step;
+    const Cell& cell = p.Painted(Hash({1, static_cast<uint64_t>(shape.number), static_cast<uint64_t>(widthKey),
+                                       static_cast<uint64_t>(height), Bits(down), Bits(frame.scale)}),
+                                 [&] { return PaintShape(shape, width, height, down, frame.scale); });
     p.quads.Use({});
     p.Add(frame, cell, width + 2 * cell.left, height + cell.top + cell.below, p.Tint(tint));
 }
 
 void Canvas::Draw(const SpriteArt& sprite, Rect box, const SpriteLook& look) {
-    Parts&      p     = *parts;
-    const Frame frame = p.FrameAt({box.x, box.y + box.height});
-    const int   width = static_cast<int>(std::lround(box.width * frame.scale)), height = static_cast<int>(std::lround(box.height * frame.scale));
+    Parts&      p      = *parts;
+    const Frame frame  = p.FrameAt({box.x, box.y + box.height});
+    const int   width  = static_cast<int>(std::lround(box.width * frame.scale)),
+              height   = static_cast<int>(std::lround(box.height * frame.scale));
     const float amount = look.amount > 0 ? std::min(look.amount, 1.f) : 0;
     if (width <= 0 || height <= 0 || amount == 0) return;
-    const Cell& cell = p.Painted(Hash({2, reinterpret_cast<uintptr_t>(&sprite), static_cast<uint64_t>(width), static_cast<uint64_t>(height), look.grey}),
-                                 [&] { return PaintSprite(sprite, width, height, look.grey); });
+    const Cell& cell = p.Painted(
+        Hash({2, reinterpret_cast<uintptr_t>(&sprite), static_cast<uint64_t>(width), static_cast<uint64_t>(height), look.grey}),
+        [&] { return PaintSprite(sprite, width, height, look.grey); });
     p.quads.Use({});
     const uint32_t color = p.Tint(look.color);
     if (amount == 1) return p.Add(frame, cell, cell.width, cell.height, color);
@@ -272,7 +278,7 @@ void Canvas::Draw(const SpriteArt& sprite, Rect box, const SpriteLook& look) {
         const float reach = 0.5f / std::max(std::fabs(x), std::fabs(y));
         return {(0.5f + x * reach) * w, (0.5f + y * reach) * h};
     };
-    const auto corner = [&](Vec2 at) { return Corner{frame.At(at.x, at.y), {(u + at.x) * unit, (v + at.y) * unit}, color}; };
+    const auto   corner = [&](Vec2 at) { return Corner{frame.At(at.x, at.y), {(u + at.x) * unit, (v + at.y) * unit}, color}; };
     const Corner middle = corner({w / 2, h / 2});
     float        from   = 0;
     for (const float to : {0.125f, 0.375f, 0.625f, 0.875f, 1.f}) {
@@ -285,29 +291,33 @@ void Canvas::Draw(const SpriteArt& sprite, Rect box, const SpriteLook& look) {
 
 void Canvas::Draw(const std::shared_ptr<Texture>& picture, Rect box, const PictureLook& look) {
     if (!picture || box.width <= 0 || box.height <= 0) return;
-    Parts&         p      = *parts;
-    const Frame    frame  = p.FrameAt({box.x, box.y + box.height});
-    const uint32_t color  = p.Tint(look.color);
+    Parts&         p     = *parts;
+    const Frame    frame = p.FrameAt({box.x, box.y + box.height});
+    const uint32_t color = p.Tint(look.color);
     Quads::Paint   paint{.texture = picture->Handle()};
-    if (look.mask || look.grey) paint = {picture->Handle(), Quads::Program::Mask, look.mask ? look.mask->Handle() : 0, look.uv, look.grey};
+    if (look.mask || look.grey)
+        paint = {picture->Handle(), Quads::Program::Mask, look.mask ? look.mask->Handle() : 0, look.uv, look.grey};
     p.quads.Use(paint);
     const Vec2  size{std::round(box.width * frame.scale), std::round(box.height * frame.scale)};
     const float radius = std::min({look.radius * frame.scale, size.x / 2, size.y / 2});
     if (radius <= 0) return p.Add(frame, {0, 0, size.x, size.y}, look.uv, color);
 
     // The edge fades over one pixel: a full polygon half a pixel inside, and a seam around it.
-    constexpr int Steps = 12;  // for each corner
+    constexpr int Steps  = 12;  // for each corner
     const auto    vertex = [&](int i, float out, uint32_t tint) {
         const int   corner = i / (Steps + 1) % 4;
         const float angle  = (static_cast<float>(corner) + static_cast<float>(i % (Steps + 1)) / Steps) * Pi / 2;
         const Vec2  middle{corner == 0 || corner == 3 ? size.x - radius : radius, corner < 2 ? size.y - radius : radius};
         const Vec2  at = middle + Vec2{std::cos(angle), std::sin(angle)} * (radius + out);
-        return Corner{frame.At(at.x, at.y), {look.uv.x + at.x / size.x * look.uv.width, look.uv.y + at.y / size.y * look.uv.height}, tint};
+        return Corner{
+            frame.At(at.x, at.y), {look.uv.x + at.x / size.x * look.uv.width, look.uv.y + at.y / size.y * look.uv.height}, tint};
     };
-    constexpr int Count  = 4 * (Steps + 1);
-    const Corner  middle{frame.At(size.x / 2, size.y / 2), {look.uv.x + look.uv.width / 2, look.uv.y + look.uv.height / 2}, color};
-    for (int i = 0; i < Count; i += 2) p.quads.Add({middle, vertex(i, -0.5f, color), vertex(i + 1, -0.5f, color), vertex(i + 2, -0.5f, color)});
-    for (int i = 0; i < Count; ++i) p.quads.Add({vertex(i, -0.5f, color), vertex(i, 0.5f, 0), vertex(i + 1, 0.5f, 0), vertex(i + 1, -0.5f, color)});
+    constexpr int Count = 4 * (Steps + 1);
+    const Corner middle{frame.At(size.x / 2, size.y / 2), {look.uv.x + look.uv.width / 2, look.uv.y + look.uv.height / 2}, color};
+    for (int i = 0; i < Count; i += 2)
+        p.quads.Add({middle, vertex(i, -0.5f, color), vertex(i + 1, -0.5f, color), vertex(i + 2, -0.5f, color)});
+    for (int i = 0; i < Count; ++i)
+        p.quads.Add({vertex(i, -0.5f, color), vertex(i, 0.5f, 0), vertex(i + 1, 0.5f, 0), vertex(i + 1, -0.5f, color)});
 }
 
 void Canvas::Draw(const TextLayout& text, Rect box, const TextLook& look) {
@@ -317,12 +327,13 @@ void Canvas::Draw(const TextLayout& text, Rect box, const TextLook& look) {
 
     // Letters stand at quarters of a pixel across and on whole pixels down.
     const bool  isStill = frame.right == Vec2{1, 0} && frame.down == Vec2{0, 1};
-    const float x = isStill ? std::floor(frame.origin.x * 4 + 0.5f) / 4 : 0, y = isStill ? std::floor(frame.origin.y * 4 + 0.5f) / 4 : 0;
-    const Vec2  whole{std::floor(x), std::floor(y)}, between{x - whole.x, y - whole.y};
+    const float x       = isStill ? std::floor(frame.origin.x * 4 + 0.5f) / 4 : 0,
+                y       = isStill ? std::floor(frame.origin.y * 4 + 0.5f) / 4 : 0;
+    const Vec2 whole{std::floor(x), std::floor(y)}, between{x - whole.x, y - whole.y};
     if (isStill) frame.origin = whole;
 
-    const uint64_t key = Hash({static_cast<uint64_t>(p.atlas.Generation()), Bits(frame.scale), Bits(between.x),
-                               Bits(between.y), Bits(look.outline), Bits(look.drop)});
+    const uint64_t key = Hash({static_cast<uint64_t>(p.atlas.Generation()), Bits(frame.scale), Bits(between.x), Bits(between.y),
+                               Bits(look.outline), Bits(look.drop)});
     if (!text.print || text.print->key != key) {
         if (!text.print) text.print = std::make_shared<TextPrint>();
         const int generation = p.atlas.Generation();
@@ -333,7 +344,10 @@ void Canvas::Draw(const TextLayout& text, Rect box, const TextLook& look) {
     p.quads.Use({});
     const uint32_t edge = p.Tint(look.edge), plain = p.Tint(look.color);
     for (const TextPrint::Quad& quad : text.print->quads) {
-        const uint32_t color = quad.isEdge ? edge : !quad.isColored ? plain : p.Tint({quad.color.r, quad.color.g, quad.color.b, quad.color.a * look.color.a});
+        const uint32_t color = quad.isEdge ? edge
+                               : !quad.isColored
+                                   ? plain
+                                   : p.Tint({quad.color.r, quad.color.g, quad.color.b, quad.color.a * look.color.a});
         p.Add(frame, quad.pixels, quad.uv, color);
     }
 }
@@ -344,7 +358,8 @@ void Canvas::Fill(Rect box, Color color) {
     const auto  size  = Vec2{std::round(box.width * frame.scale), std::round(box.height * frame.scale)};
     const float unit  = 1 / p.atlas.Size();
     p.quads.Use({.program = size.x * size.y > LargeArea ? Quads::Program::Flat : Quads::Program::Plain});
-    p.Add(frame, {0, 0, size.x, size.y}, {static_cast<float>(p.white.x + 2) * unit, static_cast<float>(p.white.y + 2) * unit, 0, 0}, p.Tint(color));
+    p.Add(frame, {0, 0, size.x, size.y},
+          {static_cast<float>(p.white.x + 2) * unit, static_cast<float>(p.white.y + 2) * unit, 0, 0}, p.Tint(color));
 }
 
 // ---- where it is drawn ---------------------------------------------------------------------------------------------
@@ -355,7 +370,8 @@ void Canvas::Pop() { parts->placings.pop_back(); }
 void Canvas::PushClip(Rect region) {
     const Placing& to = parts->placings.back();
     const Vec2     a = to * Vec2{region.x, region.y}, b = to * Vec2{region.x + region.width, region.y + region.height};
-    Vec2           low{std::round(std::min(a.x, b.x)), std::round(std::min(a.y, b.y))}, high{std::round(std::max(a.x, b.x)), std::round(std::max(a.y, b.y))};
+    Vec2           low{std::round(std::min(a.x, b.x)), std::round(std::min(a.y, b.y))},
+        high{std::round(std::max(a.x, b.x)), std::round(std::max(a.y, b.y))};
     if (!parts->clips.empty()) {
         const Rect& outer = parts->clips.back();
         low               = {std::max(low.x, outer.x), std::max(low.y, outer.y)};

@@ -17,7 +17,7 @@ struct Placing {
     /// What a camera that looks along z sees of a pose in space.
     static Placing Of(const Mat4& pose);
 
-    constexpr Vec2 operator*(Vec2 p) const { return origin + x * p.x + y * p.y; }
+    constexpr Vec2    operator*(Vec2 p) const { return origin + x * p.x + y * p.y; }
     constexpr Placing operator*(const Placing& in) const {
         return {x * in.x.x + y * in.x.y, x * in.y.x + y * in.y.y, *this * in.origin};
     }
@@ -38,7 +38,7 @@ struct PictureLook {
     Rect                     uv{0, 0, 1, 1};  ///< of the texture, y down as in the file
     float                    radius = 0;      ///< rounds the corners; half the size makes a disc
     bool                     grey   = false;
-    std::shared_ptr<Texture> mask;            ///< its alpha counts too
+    std::shared_ptr<Texture> mask;  ///< its alpha counts too
 };
 
 struct TextLook {

@@ -13,7 +13,8 @@ void Screenful(benchmark::State& state, bool isMoving) {
     const Shape*            shape  = Shape::Find("second");
     const SpriteArt*        sprite = SpriteArt::Find("chip");
     std::vector<TextLayout> texts(67);
-    for (size_t i = 0; i < texts.size(); ++i) texts[i].Update({.text = "Player " + std::to_string(i * 997), .font = Font::Find("label")});
+    for (size_t i = 0; i < texts.size(); ++i)
+        texts[i].Update({.text = "Player " + std::to_string(i * 997), .font = Font::Find("label")});
     float shift = 0;
     for (auto _ : state) {
         canvas.Begin(640, 960);

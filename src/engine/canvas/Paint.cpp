@@ -25,7 +25,9 @@ struct RoundBox {
         const float w = std::max((right - left) / 2, 0.f), h = std::max((bottom - top) / 2, 0.f);
         return {(left + right) / 2, (top + bottom) / 2, w, h, std::clamp(radius, 0.f, std::min(w, h))};
     }
-    RoundBox Grown(float by) const { return {x, y, std::max(halfWidth + by, 0.f), std::max(halfHeight + by, 0.f), std::max(radius + by, 0.f)}; }
+    RoundBox Grown(float by) const {
+        return {x, y, std::max(halfWidth + by, 0.f), std::max(halfHeight + by, 0.f), std::max(radius + by, 0.f)};
+    }
     RoundBox Down(float by) const { return {x, y + by, halfWidth, halfHeight, radius}; }
 
     float Distance(float px, float py) const {
@@ -71,28 +73,29 @@ float Softness(float distance) {
 /// All measures of a shape in pixels.
 struct Measures {
     float lip, border, ring, highlight, foot, press, radius, shadowDown, shadowBlur;
-    int   left, top, below;  // how far it reaches over its box
+    int   left, top, below;         // how far it reaches over its box
     int   endX, endTop, endBottom;  // from there on, only the gradient changes
 
     Measures(const Shape& shape, int width, int height, float pressed, float scale) {
         const float whole = std::round(scale * 2) / 2;  // lines of whole pixels stay crisp
-        lip        = std::round(shape.lip.width * scale);
-        press      = std::round(shape.PressDepth() * scale * pressed);
-        border     = shape.border.width * whole;
-        ring       = shape.ring.width * whole;
-        highlight  = shape.highlight.width * whole;
-        foot       = shape.foot.width * whole;
+        lip               = std::round(shape.lip.width * scale);
+        press             = std::round(shape.PressDepth() * scale * pressed);
+        border            = shape.border.width * whole;
+        ring              = shape.ring.width * whole;
+        highlight         = shape.highlight.width * whole;
+        foot              = shape.foot.width * whole;
         const auto w = static_cast<float>(width), h = static_cast<float>(height);
         radius     = std::min({std::max(shape.radius * scale, shape.roundness * h), w / 2, h / 2});
         shadowDown = shape.shadow.a > 0 ? Lerp(shape.shadowDown, shape.PressDepth() + 4, pressed) * scale : 0;
-        shadowBlur = shape.shadow.a > 0 ? std::max(Lerp(shape.shadowBlur, std::min(shape.shadowBlur, 6.f), pressed) * scale, 0.5f) : 0;
+        shadowBlur =
+            shape.shadow.a > 0 ? std::max(Lerp(shape.shadowBlur, std::min(shape.shadowBlur, 6.f), pressed) * scale, 0.5f) : 0;
         const auto up = [](float value) { return static_cast<int>(std::ceil(std::max(value, 0.f))); };
-        left      = up(std::max(shadowBlur, ring)) + 1;
-        top       = up(std::max(shadowBlur - shadowDown, ring)) + 1;
-        below     = up(std::max({shadowBlur + shadowDown, ring, lip})) + 1;
-        endX      = left + up(std::max(radius, border + 1)) + 1;
-        endTop    = top + up(std::max({radius + shadowDown, border + highlight + 1, radius + press + highlight})) + 1;
-        endBottom = below + up(std::max({radius - shadowDown, border + foot + 1, radius + foot})) + 1;
+        left          = up(std::max(shadowBlur, ring)) + 1;
+        top           = up(std::max(shadowBlur - shadowDown, ring)) + 1;
+        below         = up(std::max({shadowBlur + shadowDown, ring, lip})) + 1;
+        endX          = left + up(std::max(radius, border + 1)) + 1;
+        endTop        = top + up(std::max({radius + shadowDown, border + highlight + 1, radius + press + highlight})) + 1;
+        endBottom     = below + up(std::max({radius - shadowDown, border + foot + 1, radius + foot})) + 1;
     }
 };
 
@@ -124,14 +127,14 @@ Painting PaintShape(const Shape& shape, int width, int height, float pressed, fl
     const float    gradientTop = m.press + m.border, gradientHeight = std::max(h - 2 * m.border, 1.f);
     const bool     isSolid = shape.top.a >= 1 && shape.bottom.a >= 1;
     const float    edgeTop = m.press + m.border + m.radius + 1, edgeBottom = m.press + h - m.border - m.radius - 1;
-    const int      gap     = fullHeight - painted.height;
+    const int      gap = fullHeight - painted.height;
 
     for (int row = 0; row < painted.height; ++row) {
         const float y      = static_cast<float>(row - m.top + (painted.upper && row >= painted.upper ? gap : 0)) + 0.5f;
         const Color middle = Lerp(top, bottom, (y - gradientTop) / gradientHeight);
         uint32_t*   out    = &painted.pixels[static_cast<size_t>(row) * static_cast<size_t>(painted.width)];
         for (int column = 0; column < (painted.middle ? painted.middle : fullWidth); ++column) {
-            const float x = static_cast<float>(column - m.left) + 0.5f;
+            const float x       = static_cast<float>(column - m.left) + 0.5f;
             const float covered = face.Cover(x, y), inside = m.border > 0 ? inner.Cover(x, y) : covered;
             Mix         mix, body;
             if (covered < 1 || !isSolid) {
@@ -152,8 +155,8 @@ Painting PaintShape(const Shape& shape, int width, int height, float pressed, fl
         }
     }
     if (painted.middle && painted.upper) {
-        const auto at       = [&](int row) { return painted.pixels[static_cast<size_t>(row * painted.width + painted.middle - 1)]; };
-        painted.innerTop    = at(painted.upper - 1);
+        const auto at    = [&](int row) { return painted.pixels[static_cast<size_t>(row * painted.width + painted.middle - 1)]; };
+        painted.innerTop = at(painted.upper - 1);
         painted.innerBottom = at(painted.upper);
     }
     return painted;
@@ -165,7 +168,8 @@ Painting PaintLetter(const FontFile& file, uint32_t index, const LetterLook& loo
     const FT_Face face = file.Handles().face;
     Painting      painted;
     if (FT_Set_Char_Size(face, 0, static_cast<FT_F26Dot6>(std::lround(look.size * 64)), 72, 72) != 0) return painted;
-    if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0 || face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return painted;
+    if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0 || face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
+        return painted;
     FT_Outline_Translate(&face->glyph->outline, std::lround(look.phase * 64), 0);
 
     FT_Glyph glyph = nullptr;
@@ -192,7 +196,8 @@ Painting PaintLetter(const FontFile& file, uint32_t index, const LetterLook& loo
             for (int y = 0; y < height + look.drop; ++y)
                 for (int x = 0; x < width; ++x) {
                     unsigned cover = y < height ? bitmap.buffer[y * bitmap.pitch + x] : 0;
-                    if (look.drop > 0 && y >= look.drop) cover = std::max<unsigned>(cover, bitmap.buffer[(y - look.drop) * bitmap.pitch + x]);
+                    if (look.drop > 0 && y >= look.drop)
+                        cover = std::max<unsigned>(cover, bitmap.buffer[(y - look.drop) * bitmap.pitch + x]);
                     painted.pixels[static_cast<size_t>((y + 1) * painted.width + x + 1)] = cover * 0x01010101u;
                 }
         }
@@ -205,10 +210,10 @@ Painting PaintLetter(const FontFile& file, uint32_t index, const LetterLook& loo
 
 Painting PaintSprite(const SpriteArt& sprite, int width, int height, bool grey) {
     Painting     painted;
-    const Image& sheet         = sprite.sheet->Decoded();
+    const Image& sheet = sprite.sheet->Decoded();
     painted.left = painted.top = painted.below = 1;
-    painted.width              = width + 2;
-    painted.height             = height + 2;
+    painted.width                              = width + 2;
+    painted.height                             = height + 2;
     painted.pixels.resize(static_cast<size_t>(painted.width) * static_cast<size_t>(painted.height));
 
     // Each pixel is the mean of what it covers, or lies between its neighbours where the picture is enlarged.
@@ -231,7 +236,9 @@ Painting PaintSprite(const SpriteArt& sprite, int width, int height, bool grey) 
         }
         return list;
     };
-    const auto weight  = [](const Tap& tap, int i) { return std::min(tap.end, static_cast<float>(i + 1)) - std::max(tap.start, static_cast<float>(i)); };
+    const auto weight = [](const Tap& tap, int i) {
+        return std::min(tap.end, static_cast<float>(i + 1)) - std::max(tap.start, static_cast<float>(i));
+    };
     const auto columns = taps(width, sprite.x, sprite.width), rows = taps(height, sprite.y, sprite.height);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {

@@ -21,7 +21,7 @@ void main() {
     tint = color;
     gl_Position = vec4(at * size + vec2(-1.0, 1.0), 0.0, 1.0);
 })";
-constexpr const char* PlainShader = R"(#version 300 es
+constexpr const char* PlainShader  = R"(#version 300 es
 precision mediump float;
 uniform sampler2D picture;
 in vec2 place;
@@ -174,7 +174,8 @@ int Quads::Send(Vec2 size, unsigned texture) {
         const size_t first = batches[i].first, end = i + 1 < batches.size() ? batches[i + 1].first : vertices.size() / 4;
         if (i == 0 || paint.program != batches[i - 1].paint.program || paint.program == Program::Mask) Activate(paint, size);
         glBindTexture(GL_TEXTURE_2D, paint.texture ? paint.texture : texture);
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - first) * 6), GL_UNSIGNED_INT, reinterpret_cast<void*>(first * 24));
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - first) * 6), GL_UNSIGNED_INT,
+                       reinterpret_cast<void*>(first * 24));
         ++calls;
     }
     glBindVertexArray(0);

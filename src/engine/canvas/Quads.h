@@ -26,7 +26,7 @@ public:
         unsigned texture = 0;  ///< 0: the one given to Send
         Program  program = Program::Plain;
         unsigned mask    = 0;
-        Rect     masked;       ///< the part of the texture that the mask covers
+        Rect     masked;  ///< the part of the texture that the mask covers
         bool     grey = false;
 
         friend bool operator==(const Paint&, const Paint&) = default;

@@ -17,7 +17,7 @@ const Shape* Shape::Find(std::string_view name) {
 
 static std::string_view NextWord(std::string_view& text) {
     const size_t begin = std::min(text.find_first_not_of(' '), text.size()), end = std::min(text.find(' ', begin), text.size());
-    const auto   word  = text.substr(begin, end - begin);
+    const auto   word = text.substr(begin, end - begin);
     text.remove_prefix(end);
     return word;
 }
@@ -38,7 +38,8 @@ static bool ReadFace(std::string_view text, Color& top, Color& bottom) {
 /// "14 16 .38": down, blur, how dark.
 static bool ReadShadow(std::string_view text, Shape& shape) {
     shape.shadow = Color::Hex(0x050924);
-    return ReadValue(NextWord(text), shape.shadowDown) && ReadValue(NextWord(text), shape.shadowBlur) && ReadValue(NextWord(text), shape.shadow.a);
+    return ReadValue(NextWord(text), shape.shadowDown) && ReadValue(NextWord(text), shape.shadowBlur) &&
+           ReadValue(NextWord(text), shape.shadow.a);
 }
 
 /// "24" pixels or "34%" of the height.
@@ -56,20 +57,22 @@ static void ReadShape(Element element) {
     Shape             shape;
     if (const std::string_view like = element.Get("like"); !like.empty()) {
         const Shape* base = Shape::Find(like);
-        if (base) shape = *base;
-        else LogError("the theme's shape ", name, " is like ", like, ", which does not stand before it");
+        if (base)
+            shape = *base;
+        else
+            LogError("the theme's shape ", name, " is like ", like, ", which does not stand before it");
     }
     bool isPressedGiven = false;
     element.EachAttribute([&](std::string_view key, std::string_view value) {
-        const bool good = key == "name" || key == "like"       ? true
-                          : key == "face"                      ? ReadFace(value, shape.top, shape.bottom)
-                          : key == "pressed"                   ? (isPressedGiven = ReadFace(value, shape.pressedTop, shape.pressedBottom))
-                          : key == "radius"                    ? ReadRadius(value, shape)
-                          : key == "border"                    ? ReadLine(value, shape.border)
-                          : key == "ring"                      ? ReadLine(value, shape.ring)
-                          : key == "highlight"                 ? ReadLine(value, shape.highlight)
-                          : key == "foot"                      ? ReadLine(value, shape.foot)
-                          : key == "lip"                       ? ReadLine(value, shape.lip)
+        const bool good = key == "name" || key == "like" ? true
+                          : key == "face"                ? ReadFace(value, shape.top, shape.bottom)
+                          : key == "pressed"   ? (isPressedGiven = ReadFace(value, shape.pressedTop, shape.pressedBottom))
+                          : key == "radius"    ? ReadRadius(value, shape)
+                          : key == "border"    ? ReadLine(value, shape.border)
+                          : key == "ring"      ? ReadLine(value, shape.ring)
+                          : key == "highlight" ? ReadLine(value, shape.highlight)
+                          : key == "foot"      ? ReadLine(value, shape.foot)
+                          : key == "lip"       ? ReadLine(value, shape.lip)
                           : key == "shadow" && value == "none" ? (shape.shadow.a = 0, true)
                           : key == "shadow"                    ? ReadShadow(value, shape)
                                                                : false;

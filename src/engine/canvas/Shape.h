@@ -15,18 +15,18 @@ struct Shape {
         float width = 0;
         Color color;
     };
-    Color top, bottom;               ///< of the face
-    float radius = 0;                ///< at most half the height or width: large numbers make pills and discs
-    float roundness = 0;             ///< radius="34%": as a part of the height instead
-    Line  border;                    ///< inside the rectangle
-    Line  ring;                      ///< outside of it
-    Line  highlight;                 ///< inside the upper edge
-    Line  foot;                      ///< inside the lower edge
-    Line  lip;                       ///< the dark side below the face
+    Color top, bottom;    ///< of the face
+    float radius    = 0;  ///< at most half the height or width: large numbers make pills and discs
+    float roundness = 0;  ///< radius="34%": as a part of the height instead
+    Line  border;         ///< inside the rectangle
+    Line  ring;           ///< outside of it
+    Line  highlight;      ///< inside the upper edge
+    Line  foot;           ///< inside the lower edge
+    Line  lip;            ///< the dark side below the face
     float shadowDown = 0, shadowBlur = 0;
     Color shadow{0, 0, 0, 0};
-    Color pressedTop, pressedBottom; ///< the face of a pressed button
-    int   number = 0;                ///< tells shapes apart; set by the theme
+    Color pressedTop, pressedBottom;  ///< the face of a pressed button
+    int   number = 0;                 ///< tells shapes apart; set by the theme
 
     /// How far the face moves down when it is pressed: all of the lip but 2 pixels.
     float PressDepth() const { return lip.width > 2 ? lip.width - 2 : 0; }

@@ -17,8 +17,8 @@ public:
     float    halfHeight   = 480;  ///< of what is seen, if orthographic
     float    fieldOfView  = 50;   ///< vertical, in degrees
     float    nearPlane = 0.1f, farPlane = 200;
-    uint32_t layerMask = ~0u;     ///< which layers it sees
-    int      order     = 0;       ///< higher ones draw over lower ones
+    uint32_t layerMask = ~0u;         ///< which layers it sees
+    int      order     = 0;           ///< higher ones draw over lower ones
     Color    background{0, 0, 0, 0};  ///< opaque: the picture is cleared first
 
     /// Draws into a picture in place of the screen.
@@ -29,7 +29,7 @@ public:
 
     Mat4 ViewProjection() const;
     /// From the eye through the pixel, counted from the lower left.
-    Ray  PixelRay(Vec2 pixel) const;
+    Ray PixelRay(Vec2 pixel) const;
     /// The point behind the pixel, so far before the eye.
     Vec3 ToWorld(Vec2 pixel, float distance) const;
     /// In pixels, with the distance before the eye as z; below 0: behind it.
@@ -39,8 +39,8 @@ public:
     static std::span<Camera* const> All();
 
 private:
-    void OnEnabled() override;
-    void OnDisabled() override;
+    void  OnEnabled() override;
+    void  OnDisabled() override;
     float Aspect() const;
 
     FIELDS(orthographic, halfHeight, fieldOfView, nearPlane, farPlane, layerMask, order, background)

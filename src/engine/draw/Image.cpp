@@ -22,7 +22,9 @@ std::optional<Image> DecodeImage(std::string_view file) {
 
     SDL_RWops*   bytes = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
     SDL_Surface* found = bytes ? IMG_Load_RW(bytes, 1) : nullptr;
-    SDL_Surface* plain = found && found->w <= LargestSide && found->h <= LargestSide ? SDL_ConvertSurfaceFormat(found, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
+    SDL_Surface* plain = found && found->w <= LargestSide && found->h <= LargestSide
+                             ? SDL_ConvertSurfaceFormat(found, SDL_PIXELFORMAT_RGBA32, 0)
+                             : nullptr;
     SDL_FreeSurface(found);
     if (!plain) return {};
 
@@ -33,7 +35,8 @@ std::optional<Image> DecodeImage(std::string_view file) {
         const auto* from = static_cast<const uint8_t*>(plain->pixels) + y * plain->pitch;
         for (int x = 0; x < image.width; ++x, from += 4) {
             const uint32_t alpha = from[3];
-            *to++ = (from[0] * alpha + 127) / 255 | (from[1] * alpha + 127) / 255 << 8 | (from[2] * alpha + 127) / 255 << 16 | alpha << 24;
+            *to++ = (from[0] * alpha + 127) / 255 | (from[1] * alpha + 127) / 255 << 8 | (from[2] * alpha + 127) / 255 << 16 |
+                    alpha << 24;
         }
     }
     SDL_FreeSurface(plain);
@@ -44,7 +47,7 @@ Image Halved(const Image& image) {
     Image half{std::max(image.width / 2, 1), std::max(image.height / 2, 1), {}};
     half.pixels.resize(static_cast<size_t>(half.width) * static_cast<size_t>(half.height));
     const int right = image.width > 1 ? 1 : 0, below = image.height > 1 ? image.width : 0;
-    uint32_t* to    = half.pixels.data();
+    uint32_t* to = half.pixels.data();
     for (int y = 0; y < half.height; ++y) {
         const uint32_t* from = image.pixels.data() + y * 2 * image.width;
         for (int x = 0; x < half.width; ++x, from += 2) {
@@ -59,8 +62,8 @@ Image Halved(const Image& image) {
 
 std::string EncodePng(const Image& image) {
     std::string  file(image.pixels.size() * 4 + static_cast<size_t>(image.height) + 65536, '\0');
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(image.pixels.data()), image.width, image.height, 32, image.width * 4,
-                                                              SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(image.pixels.data()), image.width,
+                                                              image.height, 32, image.width * 4, SDL_PIXELFORMAT_RGBA32);
     SDL_RWops*   bytes   = SDL_RWFromMem(file.data(), static_cast<int>(file.size()));
     const bool   written = surface && bytes && IMG_SavePNG_RW(surface, bytes, 0) == 0;
     file.resize(written ? static_cast<size_t>(SDL_RWtell(bytes)) : 0);

@@ -17,8 +17,12 @@ void Line::Show(Sight& sight) {
     a = Lerp(a, sight.Eye(), 0.05f), b = Lerp(b, sight.Eye(), 0.05f);  // before the edge that it covers
     const Vec3     side = Cross(b - a, sight.Eye() - b).Normalized() * (width / 2), atA = side * nearA, atB = side * nearB;
     const uint32_t tint = PackColor(color, glow);
-    for (const float half : {-1.f, 1.f})  // each side of its own, so that the middle stays the middle although the far end is wider
-        sight.Add({Vertex{a, {}, {0.5f, 0.5f}, tint}, {b, {}, {0.5f, 0.5f}, tint}, {b + atB * half, {}, {0.5f, 0}, tint}, {a + atA * half, {}, {0.5f, 0}, tint}},
+    for (const float half :
+         {-1.f, 1.f})  // each side of its own, so that the middle stays the middle although the far end is wider
+        sight.Add({Vertex{a, {}, {0.5f, 0.5f}, tint},
+                   {b, {}, {0.5f, 0.5f}, tint},
+                   {b + atB * half, {}, {0.5f, 0}, tint},
+                   {a + atA * half, {}, {0.5f, 0}, tint}},
                   Studio::SoftDisc(), SolidQueue + 1);
 }
 

@@ -19,7 +19,10 @@ void Material::SetShader(std::string_view name) {
 }
 
 bool Material::SetTexture(std::string_view slot, std::shared_ptr<Texture> texture) {
-    auto* place = slot == "_MainTex" ? &mainTexture : slot == "_SubTex" ? &subTexture : slot == "_Alpha" ? &alphaTexture : nullptr;
+    auto* place = slot == "_MainTex"  ? &mainTexture
+                  : slot == "_SubTex" ? &subTexture
+                  : slot == "_Alpha"  ? &alphaTexture
+                                      : nullptr;
     if (place) *place = std::move(texture);
     return place != nullptr;
 }
@@ -34,7 +37,7 @@ bool Material::SetVector(std::string_view slot, Vec3 value) {
 
 /// Its pictures are loaded when it is first asked for: there are more halls and balls in the list than anybody sees in a game.
 struct Listed {
-    std::shared_ptr<Material>                                                       material;
+    std::shared_ptr<Material>                                                 material;
     std::vector<std::pair<std::shared_ptr<Texture> Material::*, std::string>> pictures;
 };
 static std::map<std::string, Listed, std::less<>>& Named() {
@@ -45,12 +48,14 @@ static std::map<std::string, Listed, std::less<>>& Named() {
 static void ReadMaterial(Element element) {
     Listed listed{std::make_shared<Material>(), {}};
     auto&  material = *listed.material;
-    for (const auto& [attribute, place] : {std::pair{"texture", &Material::mainTexture}, {"subTexture", &Material::subTexture},
+    for (const auto& [attribute, place] : {std::pair{"texture", &Material::mainTexture},
+                                           {"subTexture", &Material::subTexture},
                                            {"alphaTexture", &Material::alphaTexture}})
         if (element.Has(attribute)) listed.pictures.emplace_back(place, element.Get(attribute));
     material.SetShader(element.Get("shader", "unlit"));
-    if (!element.Read("color", material.color) || !element.Read("offset", material.offset) || !element.Read("bend", material.bend) ||
-        !element.Read("mirror", material.mirror) || !element.Read("queue", material.queue))
+    if (!element.Read("color", material.color) || !element.Read("offset", material.offset) ||
+        !element.Read("bend", material.bend) || !element.Read("mirror", material.mirror) ||
+        !element.Read("queue", material.queue))
         LogError("material ", element.Get("name"), " has a value that cannot be read");
     Named()[std::string(element.Get("name"))] = std::move(listed);
 }

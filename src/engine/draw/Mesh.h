@@ -13,18 +13,19 @@ namespace engine {
 
 struct Vertex {
     Vec3     position, normal;
-    Vec2     uv;             ///< of the picture, y down
-    uint32_t color = ~0u;    ///< red in the lowest byte, premultiplied
+    Vec2     uv;           ///< of the picture, y down
+    uint32_t color = ~0u;  ///< red in the lowest byte, premultiplied
 };
 
 /// For a vertex; what glows only adds light.
 inline uint32_t PackColor(const Color& color, bool glows = false) {
     const auto byte = [](float part) { return static_cast<uint32_t>(Clamp01(part) * 255 + 0.5f); };
-    return byte(color.r * color.a) | byte(color.g * color.a) << 8 | byte(color.b * color.a) << 16 | (glows ? 0 : byte(color.a)) << 24;
+    return byte(color.r * color.a) | byte(color.g * color.a) << 8 | byte(color.b * color.a) << 16 |
+           (glows ? 0 : byte(color.a)) << 24;
 }
 
-/// Fields of type std::shared_ptr<Mesh> take `box`, `sphere`, `cylinder` and `plane`, each one unit large, with pictures that read
-/// right on the screen, where +x is left; or the path of an outline, which is turned about the y axis or drawn out along z:
+/// Fields of type std::shared_ptr<Mesh> take `box`, `sphere`, `cylinder` and `plane`, each one unit large, with pictures that
+/// read right on the screen, where +x is left; or the path of an outline, which is turned about the y axis or drawn out along z:
 ///
 ///     turn 24             around, in so many steps         sweep 6 -44 10       from z to z, in so many steps
 ///     0.10 0                                               1.13 0  0
@@ -45,7 +46,7 @@ public:
     /// None if the text is no outline.
     static std::shared_ptr<Mesh> FromOutline(std::string_view text);
 
-    const Bounds&              Extent() const { return bounds; }
+    const Bounds& Extent() const { return bounds; }
     /// With half of the triangles, for what is farther away; itself if there is none.
     const Mesh&                Coarse() const { return coarse ? *coarse : *this; }
     const std::vector<Vertex>& Vertices() const { return vertices; }

@@ -87,9 +87,10 @@ void Particles::Emit(float time) {
     const float beside = std::sqrt(std::max(1 - up * up, 0.f));
     const Vec3  way{beside * std::cos(around), up, beside * std::sin(around)};
     const Vec3  place{Between(-0.5f, 0.5f) * box.x, Between(-0.5f, 0.5f) * box.y, Between(-0.5f, 0.5f) * box.z};
-    const Color tint = colors.empty() ? Color() : colors[static_cast<size_t>(Between(0, static_cast<float>(colors.size()) - 0.01f))];
-    grains.push_back({place, way * Between(speed), time, Between(life), Between(grain), spin == Vec2() && tumble == 0 ? 0 : Between(0, 360),
-                      Between(spin), tint});
+    const Color tint =
+        colors.empty() ? Color() : colors[static_cast<size_t>(Between(0, static_cast<float>(colors.size()) - 0.01f))];
+    grains.push_back({place, way * Between(speed), time, Between(life), Between(grain),
+                      spin == Vec2() && tumble == 0 ? 0 : Between(0, 360), Between(spin), tint});
 }
 
 Particles::Seen Particles::Look(const Grain& one) const {
@@ -97,7 +98,8 @@ Particles::Seen Particles::Look(const Grain& one) const {
     // Drag slows everything down to the speed at which it carries the weight.
     const float way  = drag > 0 ? (1 - std::exp(-drag * age)) / drag : age;
     const float fall = drag > 0 ? (age - way) / drag : age * age / 2;
-    Seen        look{one.from + one.velocity * way + Vec3(0, gravity * fall), one.size * Lerp(1, growth, part), 0, one.angle + one.spin * age, one.color * color};
+    Seen        look{one.from + one.velocity * way + Vec3(0, gravity * fall), one.size * Lerp(1, growth, part), 0,
+              one.angle + one.spin * age, one.color * color};
     look.height = look.width * aspect;
     if (tumble != 0) look.height *= std::fabs(std::cos((one.angle + tumble * age) * DegToRad)) * 0.9f + 0.1f;
     if (fade > 0) look.color.a *= Clamp01((1 - part) / fade);
@@ -130,10 +132,16 @@ void Particles::Show(Sight& sight) {
         const Seen  look  = Look(one);
         const float angle = look.degrees * DegToRad, c = std::cos(angle) * scale / 2, s = std::sin(angle) * scale / 2;
         const Vec3  x = (sight.Right() * c + sight.Up() * s) * look.width, y = (sight.Up() * c - sight.Right() * s) * look.height;
-        const Vec3  at    = pose.Point(look.place);
-        const auto  tint  = PackColor(look.color, glow);
-        sight.Add({Vertex{at - x - y, {}, {0, 1}, tint}, {at + x - y, {}, {1, 1}, tint}, {at + x + y, {}, {1, 0}, tint}, {at - x + y, {}, {0, 0}, tint}},
-                  texture ? *texture : glow ? Studio::SoftDisc() : Studio::White(), ClearQueue);
+        const Vec3  at   = pose.Point(look.place);
+        const auto  tint = PackColor(look.color, glow);
+        sight.Add({Vertex{at - x - y, {}, {0, 1}, tint},
+                   {at + x - y, {}, {1, 1}, tint},
+                   {at + x + y, {}, {1, 0}, tint},
+                   {at - x + y, {}, {0, 0}, tint}},
+                  texture ? *texture
+                  : glow  ? Studio::SoftDisc()
+                          : Studio::White(),
+                  ClearQueue);
     }
 }
 

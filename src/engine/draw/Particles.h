@@ -55,32 +55,32 @@ private:
     void Show(Sight& sight);
 
     // ---- how they leave
-    int   burst = 0;           // at once, at the beginning
-    float rate = 0;            // and so many in a second
-    float duration = 1;        // for so long
-    bool  loop = false;
-    Vec3  box;                 // they leave from anywhere in it
-    float cone = 180;          // up to so many degrees beside the object's up
+    int   burst    = 0;  // at once, at the beginning
+    float rate     = 0;  // and so many in a second
+    float duration = 1;  // for so long
+    bool  loop     = false;
+    Vec3  box;                      // they leave from anywhere in it
+    float cone = 180;               // up to so many degrees beside the object's up
     Vec2  speed, life{1, 1}, spin;  // each between two values; spin in degrees a second
     // ---- how they fly
     float gravity = 0, drag = 0;
-    float tumble  = 0;         // degrees a second about their own middle line, as paper does
+    float tumble = 0;  // degrees a second about their own middle line, as paper does
     // ---- how they look
-    Named<SpriteArt>         sprite;   // of widgets; without any picture they are plain rectangles
+    Named<SpriteArt>         sprite;  // of widgets; without any picture they are plain rectangles
     std::shared_ptr<Texture> texture;
     bool                     glow = false;  // in the scene: only adds light
     std::vector<Color>       colors;
-    Vec2                     grain{1, 1};   // their width, between two values
-    float                    aspect = 1;    // height by width
-    float                    growth = 1;    // at the end, by the size at the beginning
-    float                    fade   = 0.3f; // the last part of a life, in which they vanish
+    Vec2                     grain{1, 1};    // their width, between two values
+    float                    aspect = 1;     // height by width
+    float                    growth = 1;     // at the end, by the size at the beginning
+    float                    fade   = 0.3f;  // the last part of a life, in which they vanish
 
     std::vector<Grain> grains;
     float              clock = 0, seen = 0, began = 0, emitted = 0;
     bool               isEmitting = false, isInScene = false;
 
-    FIELDS(playSpeed, autoPlay, burst, rate, duration, loop, box, cone, speed, life, spin, gravity, drag, tumble, sprite, texture, glow,
-           colors, grain, aspect, growth, fade)
+    FIELDS(playSpeed, autoPlay, burst, rate, duration, loop, box, cone, speed, life, spin, gravity, drag, tumble, sprite, texture,
+           glow, colors, grain, aspect, growth, fade)
     OPERATIONS(Play, Stop, Clear)
 };
 

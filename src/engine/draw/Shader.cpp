@@ -7,8 +7,9 @@
 namespace engine {
 
 constexpr Shader Shaders[] = {
-    {"unlit", Program::Unlit, SolidQueue, true},        {"lit", Program::Lit, RoundQueue, true},   {"lane", Program::Lane, LaneQueue, true},
-    {"transparent", Program::Unlit, ClearQueue, false}, {"bent", Program::Unlit, SolidQueue, true}, {"particle", Program::Unlit, ClearQueue, false},
+    {"unlit", Program::Unlit, SolidQueue, true},    {"lit", Program::Lit, RoundQueue, true},
+    {"lane", Program::Lane, LaneQueue, true},       {"transparent", Program::Unlit, ClearQueue, false},
+    {"bent", Program::Unlit, SolidQueue, true},     {"particle", Program::Unlit, ClearQueue, false},
     {"glow", Program::Unlit, ClearQueue, false, 0},
 };
 
@@ -20,7 +21,7 @@ const Shader* FindShader(std::string_view name) {
 
 // ---- programs ------------------------------------------------------------------------------------------------------
 
-constexpr std::string_view VertexHead = R"(#version 300 es
+constexpr std::string_view VertexHead   = R"(#version 300 es
 uniform mat4 toScreen;
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
@@ -36,7 +37,7 @@ in vec2 place;
 out vec4 seen;
 )";
 
-constexpr std::string_view UnlitVertex = R"(
+constexpr std::string_view UnlitVertex    = R"(
 uniform vec2 offset;
 uniform vec2 bend;
 out vec4 shade;
@@ -47,7 +48,7 @@ void main() {
     float far = gl_Position.w * 0.01;
     gl_Position.xy += bend * far * far;
 })";
-constexpr std::string_view UnlitFragment = R"(
+constexpr std::string_view UnlitFragment  = R"(
 in vec4 shade;
 void main() { seen = texture(mainTex, place, -0.5) * shade * color; })";
 constexpr std::string_view MaskedFragment = R"(
@@ -56,7 +57,7 @@ void main() { seen = texture(mainTex, place) * texture(subTex, place).a * shade 
 
 // The studio is a picture of what a polished thing shows in each direction: the light it adds, and in its alpha how much
 // light its own colour gets.
-constexpr std::string_view LitVertex = R"(
+constexpr std::string_view LitVertex   = R"(
 uniform mat3 toEye;
 uniform vec3 eye;
 uniform vec4 fade;  // what mirrors in the floor vanishes with its depth below it
@@ -79,7 +80,7 @@ void main() {
 })";
 
 // A ray from the eye's mirror image through the lane meets the wall where the wall is seen in the polish.
-constexpr std::string_view LaneVertex = R"(
+constexpr std::string_view LaneVertex   = R"(
 uniform vec3 eye, mirror;
 out vec3 wall;
 out vec2 polish;
@@ -101,8 +102,13 @@ void main() {
 })";
 
 static unsigned Compile(Program program) {
-    struct Source { std::string_view name, vertex, fragment; };
-    constexpr Source Sources[] = {{"unlit", UnlitVertex, UnlitFragment}, {"masked", UnlitVertex, MaskedFragment}, {"lit", LitVertex, LitFragment}, {"lane", LaneVertex, LaneFragment}};
+    struct Source {
+        std::string_view name, vertex, fragment;
+    };
+    constexpr Source Sources[] = {{"unlit", UnlitVertex, UnlitFragment},
+                                  {"masked", UnlitVertex, MaskedFragment},
+                                  {"lit", LitVertex, LitFragment},
+                                  {"lane", LaneVertex, LaneFragment}};
     const Source&    source    = Sources[static_cast<size_t>(program)];
     return LinkProgram(source.name, {VertexHead, source.vertex}, {FragmentHead, source.fragment});
 }
@@ -118,7 +124,8 @@ const ProgramPlaces& Use(Program program) {
     glUseProgram(places.handle);
     const auto find = [&](const char* name) { return glGetUniformLocation(places.handle, name); };
     glUniform1i(find("subTex"), 1);
-    places = {places.handle, find("toScreen"), find("toEye"), find("color"), find("offset"), find("bend"), find("eye"), find("mirror"), find("fade")};
+    places = {places.handle, find("toScreen"), find("toEye"),  find("color"), find("offset"),
+              find("bend"),  find("eye"),      find("mirror"), find("fade")};
     return places;
 }
 

@@ -42,13 +42,14 @@ Texture& Light() {
         if (const float r = std::hypot(x, y); r > out) x *= out / r, y *= out / r;
         const Vec3  normal{x, y, z}, seen = normal * (2 * z) - Vec3(0, 0, 1);
         const float polish = 0.055f + 0.9f * std::pow(1 - z, 5.f);
-        const auto  lamp   = [&](Vec3 from, float wide, float narrow) { return Smooth(wide, narrow, Dot(seen, from.Normalized())); };
-        const float key    = lamp({-0.62f, 0.78f, 0.2f}, 0.91f, 0.95f) * 9 * polish;
-        const float pink   = lamp({0.9f, 0.25f, -0.15f}, 0.70f, 0.95f) * 2.2f * polish, aqua = lamp({-0.85f, -0.35f, -0.2f}, 0.70f, 0.95f) * 1.8f * polish;
+        const auto lamp = [&](Vec3 from, float wide, float narrow) { return Smooth(wide, narrow, Dot(seen, from.Normalized())); };
+        const float key = lamp({-0.62f, 0.78f, 0.2f}, 0.91f, 0.95f) * 9 * polish;
+        const float pink   = lamp({0.9f, 0.25f, -0.15f}, 0.70f, 0.95f) * 2.2f * polish,
+                    aqua   = lamp({-0.85f, -0.35f, -0.2f}, 0.70f, 0.95f) * 1.8f * polish;
         const float hall   = (0.25f + 0.35f * (seen.y * 0.5f + 0.5f)) * polish;
         const float facing = Clamp01(0.5f + 0.5f * Dot(normal, Vec3(-0.35f, 0.75f, 0.55f).Normalized()));
-        return Color{key + pink + 0.1f * aqua + 0.5f * hall, key + 0.42f * pink + 0.88f * aqua + 0.8f * hall, key + 0.65f * pink + 0.95f * aqua + hall,
-                     0.30f + 0.42f * facing};
+        return Color{key + pink + 0.1f * aqua + 0.5f * hall, key + 0.42f * pink + 0.88f * aqua + 0.8f * hall,
+                     key + 0.65f * pink + 0.95f * aqua + hall, 0.30f + 0.42f * facing};
     });
     return light;
 }

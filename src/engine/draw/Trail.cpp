@@ -13,7 +13,7 @@ void Trail::Follow() {
     const uint64_t now = Time::Frame(), last = std::exchange(frame, now);
     if (now == last) return;
     if (now != last + 1) knots.clear();
-    const float time = Time::Now();
+    const float time  = Time::Now();
     const Vec3  place = Owner()->Position();
     if (!knots.empty() && Distance(knots.back().place, place) < width * 0.05f)
         knots.back().time = time;

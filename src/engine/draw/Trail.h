@@ -9,11 +9,11 @@ class Trail final : public Drawn {
 public:
     void Clear() { knots.clear(); }
 
-    float                    width = 0.3f;  ///< at the object; it ends in a point
-    float                    life  = 0.3f;  ///< seconds until the ribbon has left a place
+    float                    width = 0.3f;          ///< at the object; it ends in a point
+    float                    life  = 0.3f;          ///< seconds until the ribbon has left a place
     Color                    color{1, 1, 1, 0.6f};  ///< at the object; it fades with the way
-    std::shared_ptr<Texture> texture;       ///< along the ribbon, its left edge at the object; without one it has soft rims
-    bool                     glow = true;   ///< only adds light
+    std::shared_ptr<Texture> texture;      ///< along the ribbon, its left edge at the object; without one it has soft rims
+    bool                     glow = true;  ///< only adds light
 
 private:
     struct Knot {

@@ -32,9 +32,9 @@ bool Open(int width, int height, Kind kind, const std::string& title) {
         width  = width * room.h / height;
         height = room.h;
     }
-    isShown          = kind == Kind::Shown;
-    window           = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
-    context          = window ? SDL_GL_CreateContext(window) : nullptr;
+    isShown = kind == Kind::Shown;
+    window  = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (!context) {
         LogError("this display has no OpenGL ES 3: ", SDL_GetError());
         Close();
@@ -83,7 +83,8 @@ Image Read() {
     glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
     for (uint32_t& pixel : image.pixels) pixel |= 0xFF000000;
     for (int low = 0, high = image.height - 1; low < high; ++low, --high)
-        std::swap_ranges(&image.pixels[static_cast<size_t>(low * image.width)], &image.pixels[static_cast<size_t>(low * image.width)] + image.width,
+        std::swap_ranges(&image.pixels[static_cast<size_t>(low * image.width)],
+                         &image.pixels[static_cast<size_t>(low * image.width)] + image.width,
                          &image.pixels[static_cast<size_t>(high * image.width)]);
     return image;
 }

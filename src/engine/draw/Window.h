@@ -15,7 +15,7 @@ bool Open(int width, int height, Kind kind = Kind::Shown, const std::string& tit
 void Close();
 bool IsOpen();
 bool IsShown();  ///< to a player
-Vec2 Size();  ///< in pixels
+Vec2 Size();     ///< in pixels
 
 /// What is drawn becomes visible.
 void Show();

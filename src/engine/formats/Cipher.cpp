@@ -15,8 +15,8 @@ static std::optional<std::string> Aes(std::string_view input, std::string_view k
     constexpr size_t Block = 16;
     if (key.size() != Block || firstBlock.size() != Block || input.size() > std::numeric_limits<int>::max() - Block) return {};
     const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
-    std::string output(input.size() + Block, '\0');
-    int         size = 0, last = 0;
+    std::string                                                      output(input.size() + Block, '\0');
+    int                                                              size = 0, last = 0;
     if (!EVP_CipherInit_ex(context.get(), EVP_aes_128_cbc(), nullptr, Bytes(key), Bytes(firstBlock), encrypt) ||
         !EVP_CipherUpdate(context.get(), Bytes(output), &size, Bytes(input), static_cast<int>(input.size())) ||
         !EVP_CipherFinal_ex(context.get(), Bytes(output) + size, &last))

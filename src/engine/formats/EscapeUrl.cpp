@@ -4,7 +4,8 @@ namespace engine {
 
 std::string EscapeUrl(std::string_view text) {
     const auto isPlain = [](char c) {
-        return (c >= '0' && c <= '9') || ((c | 32) >= 'a' && (c | 32) <= 'z') || std::string_view("-._~").find(c) != std::string_view::npos;
+        return (c >= '0' && c <= '9') || ((c | 32) >= 'a' && (c | 32) <= 'z') ||
+               std::string_view("-._~").find(c) != std::string_view::npos;
     };
     std::string escaped;
     for (const char c : text) {

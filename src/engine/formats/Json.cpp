@@ -38,9 +38,12 @@ private:
     };
 
     bool Put(Json value) {
-        if (open.empty()) root = std::move(value);
-        else if (open.back().isObject) open.back().members.emplace_back(std::move(name), std::move(value));
-        else open.back().items.push_back(std::move(value));
+        if (open.empty())
+            root = std::move(value);
+        else if (open.back().isObject)
+            open.back().members.emplace_back(std::move(name), std::move(value));
+        else
+            open.back().items.push_back(std::move(value));
         return true;
     }
     bool Open(bool isObject) {
@@ -95,10 +98,14 @@ void Write(const Json& json, std::string& out) {
             Write(item, out);
         }
         out += ']';
-    } else if (json.IsText()) WriteText(json.Text(), out);
-    else if (json.IsWhole()) out += std::to_string(json.To<int64_t>());
-    else if (json.IsNumber()) WriteNumber(json.To<double>(), out);
-    else out += json.IsNull() ? "null" : json.To<bool>() ? "true" : "false";
+    } else if (json.IsText())
+        WriteText(json.Text(), out);
+    else if (json.IsWhole())
+        out += std::to_string(json.To<int64_t>());
+    else if (json.IsNumber())
+        WriteNumber(json.To<double>(), out);
+    else
+        out += json.IsNull() ? "null" : json.To<bool>() ? "true" : "false";
 }
 
 /// The member of that name, or none.
@@ -123,9 +130,7 @@ std::string Json::Write() const {
     return out;
 }
 
-const Json* Json::Find(std::string_view key) const {
-    return Locate(Members(), key);
-}
+const Json* Json::Find(std::string_view key) const { return Locate(Members(), key); }
 
 const Json& Json::operator[](std::string_view key) const {
     static const Json none;
@@ -136,13 +141,16 @@ const Json& Json::operator[](std::string_view key) const {
 Json& Json::Set(std::string_view key, Json member) {
     if (!IsObject()) value = Object();
     Object& members = std::get<Object>(value);
-    if (Json* old = Locate(members, key)) *old = std::move(member);
-    else members.emplace_back(key, std::move(member));
+    if (Json* old = Locate(members, key))
+        *old = std::move(member);
+    else
+        members.emplace_back(key, std::move(member));
     return *this;
 }
 
 void Json::Erase(std::string_view key) {
-    if (Object* members = std::get_if<Object>(&value)) std::erase_if(*members, [&](const auto& member) { return member.first == key; });
+    if (Object* members = std::get_if<Object>(&value))
+        std::erase_if(*members, [&](const auto& member) { return member.first == key; });
 }
 
 Json& Json::Add(Json item) {

@@ -61,27 +61,31 @@ public:
 
     /// The number or truth value as such a type, fractions cut off; the fallback if it is none or does not fit.
     template <class T>
-        requires std::is_arithmetic_v<T>
-    T To(T fallback = {}) const;
+    requires std::is_arithmetic_v<T> T To(T fallback = {})
+    const;
 
     bool operator==(const Json&) const = default;
 
 private:
     template <class T>
-    bool Is() const { return std::holds_alternative<T>(value); }
+    bool Is() const {
+        return std::holds_alternative<T>(value);
+    }
 
     std::variant<std::monostate, bool, int64_t, double, std::string, List, Object> value;
 };
 
 template <class T>
-    requires std::is_arithmetic_v<T>
-T Json::To(T fallback) const {
+requires std::is_arithmetic_v<T> T Json::To(T fallback)
+const {
     if constexpr (std::is_same_v<T, bool>) {
         const bool* truth = std::get_if<bool>(&value);
         return truth ? *truth : fallback;
     } else if (const int64_t* whole = std::get_if<int64_t>(&value)) {
-        if constexpr (std::is_integral_v<T>) return std::in_range<T>(*whole) ? static_cast<T>(*whole) : fallback;
-        else return static_cast<T>(*whole);
+        if constexpr (std::is_integral_v<T>)
+            return std::in_range<T>(*whole) ? static_cast<T>(*whole) : fallback;
+        else
+            return static_cast<T>(*whole);
     } else if (const double* fraction = std::get_if<double>(&value)) {
         if constexpr (std::is_floating_point_v<T>) return static_cast<T>(*fraction);
         // The largest 64-bit numbers are no doubles: 2^63 is the first that does not fit.

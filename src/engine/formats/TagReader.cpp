@@ -6,10 +6,12 @@ namespace engine {
 
 /// The characters that a text can only hold under another name; any other & stands for itself.
 static std::string Decoded(std::string_view text) {
-    static constexpr std::pair<std::string_view, char> Marks[] = {{"&lt;", '<'}, {"&gt;", '>'}, {"&amp;", '&'}, {"&quot;", '"'}, {"&apos;", '\''}};
+    static constexpr std::pair<std::string_view, char> Marks[] = {
+        {"&lt;", '<'}, {"&gt;", '>'}, {"&amp;", '&'}, {"&quot;", '"'}, {"&apos;", '\''}};
     std::string plain;
     while (!text.empty()) {
-        const auto mark = std::find_if(std::begin(Marks), std::end(Marks), [&](const auto& m) { return text.starts_with(m.first); });
+        const auto mark =
+            std::find_if(std::begin(Marks), std::end(Marks), [&](const auto& m) { return text.starts_with(m.first); });
         const bool found = mark != std::end(Marks);
         plain += found ? mark->second : text.front();
         text.remove_prefix(found ? mark->first.size() : 1);

@@ -62,7 +62,8 @@ std::optional<std::string> ReadEntry(zip_t* reader, uint64_t index, size_t large
     if (!file) return {};
     std::string bytes(*size, '\0');
     char        beyond;  // reading on to the end checks the sum
-    if (zip_fread(file.get(), bytes.data(), *size) != static_cast<zip_int64_t>(*size) || zip_fread(file.get(), &beyond, 1) != 0) return {};
+    if (zip_fread(file.get(), bytes.data(), *size) != static_cast<zip_int64_t>(*size) || zip_fread(file.get(), &beyond, 1) != 0)
+        return {};
     return bytes;
 }
 

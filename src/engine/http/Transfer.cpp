@@ -34,8 +34,10 @@ std::string EscapedAddress(std::string_view address) {
     std::string escaped;
     for (const char c : address) {
         const auto byte = static_cast<uint8_t>(c);
-        if (byte > ' ' && byte < 127) escaped += c;
-        else escaped.append({'%', "0123456789ABCDEF"[byte >> 4], "0123456789ABCDEF"[byte & 15]});
+        if (byte > ' ' && byte < 127)
+            escaped += c;
+        else
+            escaped.append({'%', "0123456789ABCDEF"[byte >> 4], "0123456789ABCDEF"[byte & 15]});
     }
     return escaped;
 }
@@ -52,9 +54,9 @@ public:
     CURL* const easy = curl_easy_init();
 
     explicit Exchange(const HttpRequest& request, std::atomic<float>* progress = nullptr) : progress(progress) {
-        const auto milliseconds = [](float seconds) { return std::max(std::lround(seconds * 1000), 1L); };
-        constexpr float Endless = 24 * 3600;  // without a value there is a limit of five minutes
-        static const auto before = signal(SIGPIPE, SIG_IGN);  // a server that hangs up must not end the game
+        const auto        milliseconds = [](float seconds) { return std::max(std::lround(seconds * 1000), 1L); };
+        constexpr float   Endless      = 24 * 3600;                 // without a value there is a limit of five minutes
+        static const auto before       = signal(SIGPIPE, SIG_IGN);  // a server that hangs up must not end the game
         (void)before;
 
         Set(CURLOPT_URL, EscapedAddress(request.address).c_str());
@@ -84,17 +86,20 @@ public:
 
         Set(CURLOPT_ERRORBUFFER, error);
         Set(CURLOPT_WRITEDATA, this);
-        Set(CURLOPT_WRITEFUNCTION, +[](char* bytes, size_t, size_t count, Exchange* self) {
-            if (self->reply.bytes.size() + count > LargestBody) return size_t{0};
-            self->reply.bytes.append(bytes, count);
-            return count;
-        });
+        Set(
+            CURLOPT_WRITEFUNCTION, +[](char* bytes, size_t, size_t count, Exchange* self) {
+                if (self->reply.bytes.size() + count > LargestBody) return size_t{0};
+                self->reply.bytes.append(bytes, count);
+                return count;
+            });
         Set(CURLOPT_NOPROGRESS, 0L);
         Set(CURLOPT_XFERINFODATA, this);
-        Set(CURLOPT_XFERINFOFUNCTION, +[](Exchange* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
-            if (self->progress && total > 0) *self->progress = std::min(static_cast<float>(now) / static_cast<float>(total), 1.f);
-            return 0;
-        });
+        Set(
+            CURLOPT_XFERINFOFUNCTION, +[](Exchange* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+                if (self->progress && total > 0)
+                    *self->progress = std::min(static_cast<float>(now) / static_cast<float>(total), 1.f);
+                return 0;
+            });
     }
     ~Exchange() {
         curl_easy_cleanup(easy);
@@ -106,8 +111,10 @@ public:
         long status = 0;
         curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
         reply.status = static_cast<int>(status);
-        if (result != CURLE_OK) reply.error = *error ? error : curl_easy_strerror(result);
-        else if (status >= 400) reply.error = "the server answered with status " + std::to_string(status);
+        if (result != CURLE_OK)
+            reply.error = *error ? error : curl_easy_strerror(result);
+        else if (status >= 400)
+            reply.error = "the server answered with status " + std::to_string(status);
         return std::move(reply);
     }
 
@@ -120,7 +127,7 @@ private:
 
     std::atomic<float>* progress;
     HttpReply           reply;
-    curl_slist*         headers = nullptr;
+    curl_slist*         headers                = nullptr;
     char                error[CURL_ERROR_SIZE] = {};
 };
 
@@ -199,7 +206,7 @@ private:
 /// The names of cached files come from addresses and hold ? and %: read as they are.
 HttpReply ReadFile(std::string_view address) {
     constexpr std::string_view Scheme = "file://";
-    auto bytes = Files::Read(std::string(address.substr(Scheme.size())));
+    auto                       bytes  = Files::Read(std::string(address.substr(Scheme.size())));
     return bytes ? HttpReply{0, "", std::move(*bytes)} : HttpReply{0, "there is no such file", ""};
 }
 bool IsFile(std::string_view address) { return address.starts_with("file://"); }
@@ -225,8 +232,8 @@ bool               Transfer::IsDone() const { return job->isDone; }
 float              Transfer::Progress() const { return job->isDone ? 1 : job->progress.load(); }
 const std::string& Transfer::Address() const { return job->request.address; }
 const HttpReply&   Transfer::Reply() const {
-    static const HttpReply none;
-    return job->isDone ? job->reply : none;
+      static const HttpReply none;
+      return job->isDone ? job->reply : none;
 }
 
 HttpReply FetchAndWait(const HttpRequest& request) {

@@ -18,8 +18,8 @@ struct HttpRequest {
     std::optional<std::string> body;     ///< posted as it is
     std::string                bodyType = "application/octet-stream";
     Fields                     headers;
-    float                      connectLimit = 0;  ///< seconds until the connection must stand; 0: no limit
-    float                      stallLimit   = 0;  ///< gives up after so many seconds below leastSpeed; 0: never
+    float                      connectLimit = 0;    ///< seconds until the connection must stand; 0: no limit
+    float                      stallLimit   = 0;    ///< gives up after so many seconds below leastSpeed; 0: never
     int                        leastSpeed   = 100;  ///< bytes a second
 };
 

@@ -29,7 +29,8 @@ void IdleFrame(benchmark::State& state, const char* scene) {
     RunFrames(200);
     const size_t before = Allocations::SoFar().count;
     for (auto _ : state) RunFrames(1);
-    state.counters["allocations"] = static_cast<double>(Allocations::SoFar().count - before) / static_cast<double>(state.iterations());
+    state.counters["allocations"] =
+        static_cast<double>(Allocations::SoFar().count - before) / static_cast<double>(state.iterations());
     ResetEngine();
 }
 BENCHMARK_CAPTURE(IdleFrame, Alley, "scenes/AlleyAim");

@@ -17,8 +17,10 @@ public:
     bool    IsStarted() const override { return isStarted; }
     void    SetConsent(const std::string&, bool) override {}
     bool    IsReady(const std::string&) const override { return isStarted && CurrentMood() != Mood::IsSilent; }
-    Content ContentOf(const std::string& placement) const override { return IsReady(placement) ? Content::Showable : Content::None; }
-    void    Show(const std::string&, Action<Result> finished) override {
+    Content ContentOf(const std::string& placement) const override {
+        return IsReady(placement) ? Content::Showable : Content::None;
+    }
+    void Show(const std::string&, Action<Result> finished) override {
         Answer([finished](bool isSuccess) { finished(isSuccess ? Result::Finished : Result::Failed); });
     }
 
@@ -28,7 +30,11 @@ private:
 
 }  // namespace
 
-std::unique_ptr<RewardedVideos> RewardedVideos::MakeStandIn() { return std::make_unique<ShortFilms<RewardedVideos>>("RewardedVideos"); }
-std::unique_ptr<Interstitials>  Interstitials::MakeStandIn() { return std::make_unique<ShortFilms<Interstitials>>("Interstitials"); }
+std::unique_ptr<RewardedVideos> RewardedVideos::MakeStandIn() {
+    return std::make_unique<ShortFilms<RewardedVideos>>("RewardedVideos");
+}
+std::unique_ptr<Interstitials> Interstitials::MakeStandIn() {
+    return std::make_unique<ShortFilms<Interstitials>>("Interstitials");
+}
 
 }  // namespace engine

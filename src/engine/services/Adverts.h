@@ -13,14 +13,14 @@ public:
 
     virtual ~Adverts() = default;
 
-    virtual bool IsSupported() const = 0;
-    virtual void Start(const std::string& gameId, bool isTest) = 0;
-    virtual bool IsStarted() const = 0;
+    virtual bool IsSupported() const                                   = 0;
+    virtual void Start(const std::string& gameId, bool isTest)         = 0;
+    virtual bool IsStarted() const                                     = 0;
     virtual void SetConsent(const std::string& category, bool isGiven) = 0;
     /// An empty placement is the default one.
-    virtual bool IsReady(const std::string& placement) const = 0;
-    virtual Content ContentOf(const std::string& placement) const = 0;
-    virtual void Show(const std::string& placement, Action<Result> finished) = 0;
+    virtual bool    IsReady(const std::string& placement) const                 = 0;
+    virtual Content ContentOf(const std::string& placement) const               = 0;
+    virtual void    Show(const std::string& placement, Action<Result> finished) = 0;
 };
 
 /// The two kinds are services of their own. Their stand-ins have a film ready that ends in the next frame.

@@ -10,8 +10,8 @@
 #include <spawn.h>
 #include <sys/utsname.h>
 #include <sys/wait.h>
-#include <thread>
 #include <unistd.h>
+#include <thread>
 
 namespace engine {
 

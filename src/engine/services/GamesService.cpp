@@ -14,10 +14,18 @@ public:
         Answer([this, done](bool isSuccess) { done(isLoggedIn = isSuccess); });
     }
     bool IsLoggedIn() const override { return isLoggedIn; }
-    void ReportScore(const std::string& leaderboard, int64_t score) override { LogInfo("games service: ", score, " on leaderboard ", leaderboard); }
-    void AddSteps(const std::string& achievement, int steps) override { LogInfo("games service: ", steps, " steps on ", achievement); }
-    void ReportProgress(const std::string& achievement, double percent) override { LogInfo("games service: ", achievement, " at ", percent, "%"); }
-    void ShowLeaderboard(const std::string& leaderboard) override { LogInfo("games service: would show leaderboard ", leaderboard); }
+    void ReportScore(const std::string& leaderboard, int64_t score) override {
+        LogInfo("games service: ", score, " on leaderboard ", leaderboard);
+    }
+    void AddSteps(const std::string& achievement, int steps) override {
+        LogInfo("games service: ", steps, " steps on ", achievement);
+    }
+    void ReportProgress(const std::string& achievement, double percent) override {
+        LogInfo("games service: ", achievement, " at ", percent, "%");
+    }
+    void ShowLeaderboard(const std::string& leaderboard) override {
+        LogInfo("games service: would show leaderboard ", leaderboard);
+    }
     void ShowAchievements() override { LogInfo("games service: would show the achievements"); }
 
 private:

@@ -11,14 +11,14 @@ public:
     virtual ~GamesService() = default;
     static std::unique_ptr<GamesService> MakeStandIn();  ///< signed out; what is reported goes to the log
 
-    virtual void Activate() = 0;
-    virtual void LogIn(Action<bool> done) = 0;
-    virtual bool IsLoggedIn() const = 0;
-    virtual void ReportScore(const std::string& leaderboard, int64_t score) = 0;
-    virtual void AddSteps(const std::string& achievement, int steps) = 0;
+    virtual void Activate()                                                     = 0;
+    virtual void LogIn(Action<bool> done)                                       = 0;
+    virtual bool IsLoggedIn() const                                             = 0;
+    virtual void ReportScore(const std::string& leaderboard, int64_t score)     = 0;
+    virtual void AddSteps(const std::string& achievement, int steps)            = 0;
     virtual void ReportProgress(const std::string& achievement, double percent) = 0;  ///< 100 unlocks it
-    virtual void ShowLeaderboard(const std::string& leaderboard) = 0;
-    virtual void ShowAchievements() = 0;
+    virtual void ShowLeaderboard(const std::string& leaderboard)                = 0;
+    virtual void ShowAchievements()                                             = 0;
 };
 
 }  // namespace engine

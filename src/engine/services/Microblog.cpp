@@ -20,7 +20,8 @@ public:
     void Post(const std::string& text, const std::string& pngBytes) override {
         Answer([this, text, pngBytes](bool isSuccess) {
             const std::string file = Files::DataFolder() + "/posts/" + std::to_string(++count);
-            const bool isWritten   = isSuccess && isLoggedIn && Files::WriteAtomic(file + ".txt", text) && Files::WriteAtomic(file + ".png", pngBytes);
+            const bool        isWritten =
+                isSuccess && isLoggedIn && Files::WriteAtomic(file + ".txt", text) && Files::WriteAtomic(file + ".png", pngBytes);
             isWritten ? OnPosted(Json().Set("text", text)) : OnPostFailed("not posted");
         });
     }

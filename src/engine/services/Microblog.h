@@ -17,9 +17,9 @@ public:
     virtual ~Microblog() = default;
     static std::unique_ptr<Microblog> MakeStandIn();  ///< logged out; posts go to files in the data folder
 
-    virtual void Start(const std::string& key, const std::string& secret) = 0;
-    virtual bool IsLoggedIn() const = 0;
-    virtual void ShowLogin() = 0;
+    virtual void Start(const std::string& key, const std::string& secret)   = 0;
+    virtual bool IsLoggedIn() const                                         = 0;
+    virtual void ShowLogin()                                                = 0;
     virtual void Post(const std::string& text, const std::string& pngBytes) = 0;
 };
 

@@ -8,7 +8,9 @@ class ListedNotices final : public Notices, StandIn {
 public:
     ListedNotices() : StandIn("Notices", Mood::IsSilent) {}
     void Register() override {
-        Answer([this](bool isSuccess) { if (isSuccess) OnToken("this-machine"); });
+        Answer([this](bool isSuccess) {
+            if (isSuccess) OnToken("this-machine");
+        });
     }
     void                       Add(Notice notice) override { notices.push_back(std::move(notice)); }
     void                       CancelAll() override { notices.clear(); }

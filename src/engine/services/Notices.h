@@ -19,10 +19,10 @@ public:
     static std::unique_ptr<Notices> MakeStandIn();  ///< keeps a list for the developer screen
 
     /// Asks for the token of this device; it may come much later, or never.
-    virtual void Register() = 0;
-    virtual void Add(Notice notice) = 0;
-    virtual void CancelAll() = 0;
-    virtual const std::vector<Notice>& Waiting() const = 0;
+    virtual void                       Register()         = 0;
+    virtual void                       Add(Notice notice) = 0;
+    virtual void                       CancelAll()        = 0;
+    virtual const std::vector<Notice>& Waiting() const    = 0;
 };
 
 }  // namespace engine

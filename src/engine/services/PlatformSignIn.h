@@ -16,9 +16,9 @@ public:
     virtual ~PlatformSignIn() = default;
     static std::unique_ptr<PlatformSignIn> MakeStandIn();  ///< unsupported
 
-    virtual bool IsSupported() const = 0;
+    virtual bool IsSupported() const                 = 0;
     virtual void LogIn(Action<const Identity&> done) = 0;
-    virtual void ForgetCallbacks() = 0;
+    virtual void ForgetCallbacks()                   = 0;
     /// Has the identity confirmed; the text is the confirmed user's id.
     virtual void Confirm(const std::string& token, const std::string& nonce, Action<Outcome, const std::string&> done) = 0;
 };

@@ -33,7 +33,9 @@ public:
     void LogOut() override { isLoggedIn = false; }
 
     void Get(const std::string& query, Action<const Reply&> done) override {
-        Answer([this, query, done](bool isSuccess) { done(isSuccess && isLoggedIn ? Find(query) : Reply{"the network cannot be reached"}); });
+        Answer([this, query, done](bool isSuccess) {
+            done(isSuccess && isLoggedIn ? Find(query) : Reply{"the network cannot be reached"});
+        });
     }
     void Send(const Request& request, Action<const RequestReply&> done) override {
         Answer([this, request, done](bool isSuccess) {
@@ -65,7 +67,9 @@ private:
         Json         found{Json::Object()};
         for (const auto& [id, name] : people) {
             if (path == "/" + id + "/picture") return {.picture = Files::Read(PictureOf(id)).value_or("")};
-            if (path == "/" + id) return {.text = Json().Set("id", id).Set("first_name", FirstName(name)).Set("email", id + "@example.com").Write()};
+            if (path == "/" + id)
+                return {.text =
+                            Json().Set("id", id).Set("first_name", FirstName(name)).Set("email", id + "@example.com").Write()};
             if (ids != query.npos && ("," + std::string(query.substr(ids + 5)) + ",").find("," + id + ",") != std::string::npos)
                 found.Set(id, Json().Set("id", id).Set("name", name));
         }
@@ -79,8 +83,11 @@ private:
             if ((i % 3 != 0) != havingTheGame) continue;
             Json person;
             person.Set("id", id).Set("name", name);
-            if (havingTheGame) person.Set("installed", true);
-            else person.Set("picture", Json().Set("data", Json().Set("is_silhouette", false).Set("url", "file:///" + PictureOf(id))));
+            if (havingTheGame)
+                person.Set("installed", true);
+            else
+                person.Set("picture",
+                           Json().Set("data", Json().Set("is_silhouette", false).Set("url", "file:///" + PictureOf(id))));
             list.Add(std::move(person));
         }
         return Json().Set("data", std::move(list)).Write();

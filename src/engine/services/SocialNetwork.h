@@ -30,18 +30,18 @@ public:
     static std::unique_ptr<SocialNetwork> MakeStandIn();
 
     /// `shown` tells when the network's own screens cover the game (false) and leave it again (true).
-    virtual void Start(Action<> done, Action<bool> shown) = 0;
-    virtual void Activate() = 0;
-    virtual bool IsReady() const = 0;
-    virtual bool IsLoggedIn() const = 0;
-    virtual std::string UserId() const = 0;
+    virtual void        Start(Action<> done, Action<bool> shown) = 0;
+    virtual void        Activate()                               = 0;
+    virtual bool        IsReady() const                          = 0;
+    virtual bool        IsLoggedIn() const                       = 0;
+    virtual std::string UserId() const                           = 0;
     /// Afterwards IsLoggedIn tells the outcome.
     virtual void LogIn(const std::vector<std::string>& permissions, Action<> done) = 0;
-    virtual void LogOut() = 0;
+    virtual void LogOut()                                                          = 0;
 
-    virtual void Get(const std::string& query, Action<const Reply&> done) = 0;
+    virtual void Get(const std::string& query, Action<const Reply&> done)       = 0;
     virtual void Send(const Request& request, Action<const RequestReply&> done) = 0;
-    virtual void Share(const Post& post, Action<const Reply&> done) = 0;
+    virtual void Share(const Post& post, Action<const Reply&> done)             = 0;
 };
 
 }  // namespace engine

@@ -21,7 +21,7 @@ struct Pending {
 std::vector<Pending> pending;
 
 void AnswerWhatIsDue() {
-    const auto isDue = [](const Pending& p) { return p.frame != Time::Frame() && p.due <= Time::Real(); };
+    const auto           isDue = [](const Pending& p) { return p.frame != Time::Frame() && p.due <= Time::Real(); };
     std::vector<Pending> due;
     std::copy_if(pending.begin(), pending.end(), std::back_inserter(due), isDue);
     std::erase_if(pending, isDue);
@@ -30,7 +30,9 @@ void AnswerWhatIsDue() {
 
 }  // namespace
 
-void SetMood(std::string_view service, Mood mood, float delay) { instructions.insert_or_assign(std::string(service), Instruction{mood, delay}); }
+void SetMood(std::string_view service, Mood mood, float delay) {
+    instructions.insert_or_assign(std::string(service), Instruction{mood, delay});
+}
 
 Mood StandIn::CurrentMood() const {
     const auto told = instructions.find(name);
@@ -44,7 +46,8 @@ void StandIn::Answer(std::function<void(bool)> answer) const {
     if (mood == Mood::IsSilent) return;
     const auto  told  = instructions.find(name);
     const float delay = told == instructions.end() ? 0 : told->second.delay;
-    pending.push_back({Time::Frame(), Time::Real() + delay, [answer = std::move(answer), mood] { answer(mood == Mood::Succeeds); }});
+    pending.push_back(
+        {Time::Frame(), Time::Real() + delay, [answer = std::move(answer), mood] { answer(mood == Mood::Succeeds); }});
 }
 
 }  // namespace engine

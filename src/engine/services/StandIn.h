@@ -23,7 +23,9 @@ T& Service() {
 }
 /// The one before it lives on, since it may still owe answers.
 template <class T>
-void UseService(std::unique_ptr<T> service) { InstalledServices<T>().push_back(std::move(service)); }
+void UseService(std::unique_ptr<T> service) {
+    InstalledServices<T>().push_back(std::move(service));
+}
 
 enum class Mood { Succeeds, Fails, IsSilent };
 

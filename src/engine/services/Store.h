@@ -11,7 +11,7 @@ public:
     struct Purchase {
         std::string account;
         int64_t     extra = 0;  ///< whatever the offer wants to be told again
-        int32_t     row = 0;  ///< the game's own number of the product
+        int32_t     row   = 0;  ///< the game's own number of the product
         std::string productId;
     };
     static constexpr int Cancelled = -99999;
@@ -24,7 +24,7 @@ public:
     static std::unique_ptr<Store> MakeStandIn();
 
     virtual void SetProducts(std::vector<std::string> productIds) = 0;
-    virtual void Buy(const Purchase& purchase) = 0;
+    virtual void Buy(const Purchase& purchase)                    = 0;
     /// Completes once more what was bought to keep, with IsRestoring set.
     virtual void Restore() = 0;
     /// The price as the player's country writes it; empty if unknown.

@@ -59,12 +59,12 @@ public:
 
 private:
     friend void SoundDevice::Close();
-    void  OnEnabled() override;
-    void  OnDisabled() override { Stop(); }
-    float Position() const;  // in the clip, in seconds
-    void  Refresh();         // tells the device
-    void  TakeVoice();       // plays on it from the present position
-    void  Release();         // leaves it to others
+    void        OnEnabled() override;
+    void        OnDisabled() override { Stop(); }
+    float       Position() const;  // in the clip, in seconds
+    void        Refresh();         // tells the device
+    void        TakeVoice();       // plays on it from the present position
+    void        Release();         // leaves it to others
 
     float                  volume = 1, pitch = 1;
     mutable bool           running  = false;  // until somebody sees that it has ended

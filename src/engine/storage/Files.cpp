@@ -91,7 +91,8 @@ bool WriteAtomic(const std::string& path, std::string_view bytes) {
 bool IsPlainName(std::string_view name) {
     constexpr size_t Longest = 240;  // leaves room for the ending of the file written aside
     const auto       isBad   = [](char c) { return c == '/' || c == '\\' || static_cast<unsigned char>(c) < ' ' || c == 127; };
-    return !name.empty() && name.size() <= Longest && name != "." && name != ".." && std::none_of(name.begin(), name.end(), isBad);
+    return !name.empty() && name.size() <= Longest && name != "." && name != ".." &&
+           std::none_of(name.begin(), name.end(), isBad);
 }
 
 }  // namespace engine::Files

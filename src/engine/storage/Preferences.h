@@ -16,8 +16,8 @@ std::string Get(std::string_view key, std::string_view fallback);
 void Set(std::string_view key, int32_t value);
 void Set(std::string_view key, std::string_view value);
 template <std::integral T>
-    requires(sizeof(T) > sizeof(int32_t))
-void Set(std::string_view key, T value) = delete;  // would lose its upper half: store it as text
+requires(sizeof(T) > sizeof(int32_t)) void Set(std::string_view key,
+                                               T                value) = delete;  // would lose its upper half: store it as text
 
 void Erase(std::string_view key);
 void EraseAll();

@@ -10,9 +10,9 @@
 #include <mutex>
 
 #include <fcntl.h>
-#include <filesystem>
 #include <sys/file.h>
 #include <unistd.h>
+#include <filesystem>
 
 namespace engine::Settings {
 
@@ -28,7 +28,8 @@ std::string RandomText(size_t length, std::string_view characters) {
 
 /// The secret that a default like "random digits 16" asks for; none if it is an ordinary value.
 std::optional<std::string> MakeSecret(std::string_view wish) {
-    for (const auto& [kind, characters] : {std::pair("random digits ", "0123456789"), {"random letters ", "abcdefghijklmnopqrstuvwxyz"},
+    for (const auto& [kind, characters] : {std::pair("random digits ", "0123456789"),
+                                           {"random letters ", "abcdefghijklmnopqrstuvwxyz"},
                                            {"random hex ", "0123456789abcdef"}}) {
         int length = 0;
         if (wish.starts_with(kind) && ReadValue(wish.substr(strlen(kind)), length) && length > 0 && length <= 1024)
@@ -46,7 +47,9 @@ public:
         file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
         if (file >= 0) flock(file, LOCK_EX);
     }
-    ~FolderLock() { if (file >= 0) close(file); }
+    ~FolderLock() {
+        if (file >= 0) close(file);
+    }
     FolderLock(const FolderLock&) = delete;
 
 private:
@@ -70,7 +73,8 @@ Table Load() {
         if (!ownLines.empty() && !ownLines.ends_with('\n')) ownLines += '\n';
         ownLines += key + " = " + text + "\n";
     }
-    if (ownLines.size() != before && Files::WriteAtomic(path, ownLines)) LogInfo("missing secrets were made and stored in ", path);
+    if (ownLines.size() != before && Files::WriteAtomic(path, ownLines))
+        LogInfo("missing secrets were made and stored in ", path);
     return table;
 }
 

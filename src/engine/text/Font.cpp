@@ -41,11 +41,12 @@ bool FontFile::Has(char32_t character) const {
 static std::shared_ptr<void> LoadFontFile(const std::string& path) {
     const auto file = Resources::FindFile(path, {".ttf", ".otf", ".ttc"});
     if (!file) return nullptr;
-    auto data   = std::make_unique<FontFile::Data>();
-    data->bytes = hb_blob_create_from_file(file->c_str());
+    auto data          = std::make_unique<FontFile::Data>();
+    data->bytes        = hb_blob_create_from_file(file->c_str());
     unsigned    length = 0;
     const char* bytes  = hb_blob_get_data(data->bytes, &length);
-    if (FT_New_Memory_Face(FreeType(), reinterpret_cast<const FT_Byte*>(bytes), static_cast<FT_Long>(length), 0, &data->face) != 0 ||
+    if (FT_New_Memory_Face(FreeType(), reinterpret_cast<const FT_Byte*>(bytes), static_cast<FT_Long>(length), 0, &data->face) !=
+            0 ||
         data->face->units_per_EM == 0) {
         LogError("the font ", path, " cannot be read");
         return nullptr;
@@ -102,7 +103,8 @@ static std::shared_ptr<FontFile> FileOf(Element element) {
     return file;
 }
 
-/// <font name="title" file="fonts/rubik-900i" spacing="-3 0" offset="0 1" tabular="no"/>; without a name it is a fallback for all.
+/// <font name="title" file="fonts/rubik-900i" spacing="-3 0" offset="0 1" tabular="no"/>; without a name it is a fallback for
+/// all.
 static void ReadFont(Element element) {
     const std::string name(element.Get("name"));
     auto              file = FileOf(element);

@@ -18,7 +18,7 @@ public:
     explicit FontFile(std::unique_ptr<Data> data);
     ~FontFile();
 
-    bool  Has(char32_t character) const;
+    bool Has(char32_t character) const;
     /// As parts of the font size, both positive.
     float Ascent() const { return ascent; }
     float Descent() const { return descent; }
@@ -46,7 +46,7 @@ public:
     Vec2                             Spacing() const { return spacing; }
     Vec2                             Offset() const { return offset; }
     /// All digits equally wide, so that figures do not tremble while they count.
-    bool                             IsTabular() const { return tabular; }
+    bool IsTabular() const { return tabular; }
 
     void SetFile(std::shared_ptr<FontFile> newFile);
     /// Extra pixels between letters and between lines.

@@ -19,8 +19,8 @@ struct Decimal {
     }
     /// Only so many digits count as the type can keep, so that 1.005 rounds as it reads.
     Decimal(double value, int precision) : isNegative(value < 0) {
-        char             text[40];
-        const auto       end      = std::to_chars(text, std::end(text), std::abs(value), std::chars_format::scientific, precision - 1).ptr;
+        char       text[40];
+        const auto end = std::to_chars(text, std::end(text), std::abs(value), std::chars_format::scientific, precision - 1).ptr;
         std::string_view written  = {text, static_cast<size_t>(end - text)};
         const size_t     exponent = written.find('e');
         digits                    = written.substr(0, exponent);
@@ -46,7 +46,9 @@ struct Decimal {
             ++point;
         }
     }
-    char At(int place) const { return place >= 0 && place < static_cast<int>(digits.size()) ? digits[static_cast<size_t>(place)] : '0'; }
+    char At(int place) const {
+        return place >= 0 && place < static_cast<int>(digits.size()) ? digits[static_cast<size_t>(place)] : '0';
+    }
 };
 
 /// How a number is to look.
@@ -76,12 +78,15 @@ Layout ReadLayout(std::string_view pattern) {
     bool isDecimal = false;
     for (size_t i = first; i < end; ++i) {
         const char c = pattern[i];
-        if (c == '.') isDecimal = true;
-        else if (c == ',') layout.isGrouped = true;
+        if (c == '.')
+            isDecimal = true;
+        else if (c == ',')
+            layout.isGrouped = true;
         else if (isDecimal) {
             ++layout.mostDecimals;
             if (c == '0') layout.leastDecimals = layout.mostDecimals;
-        } else if (c == '0' || layout.wholeDigits) ++layout.wholeDigits;
+        } else if (c == '0' || layout.wholeDigits)
+            ++layout.wholeDigits;
     }
     return layout;
 }
@@ -90,7 +95,7 @@ std::string WriteNumber(Decimal number, std::string_view pattern, const NumberSt
     const Layout layout = ReadLayout(pattern);
     number.Round(layout.mostDecimals);
     std::string text;
-    const int   whole = std::max(number.digits.find_first_not_of('0') == std::string::npos ? 0 : number.point, layout.wholeDigits);
+    const int whole = std::max(number.digits.find_first_not_of('0') == std::string::npos ? 0 : number.point, layout.wholeDigits);
     for (int left = whole; left > 0; --left) {
         text += number.At(number.point - left);
         if (layout.isGrouped && left > 1 && left % 3 == 1) text += style.group;
@@ -119,7 +124,7 @@ std::string WriteDate(const DateTime& date, std::string_view pattern) {
         const char   letter = pattern.front();
         const size_t length = std::min(pattern.find_first_not_of(letter), pattern.size());
         const int    hour12 = (date.Hour() + 11) % 12 + 1;
-        const int    part   = letter == 'y' ? (length > 2 ? date.Year() : date.Year() % 100)
+        const int    part   = letter == 'y'   ? (length > 2 ? date.Year() : date.Year() % 100)
                               : letter == 'M' ? date.Month()
                               : letter == 'd' ? date.Day()
                               : letter == 'H' ? date.Hour()

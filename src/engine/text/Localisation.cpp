@@ -21,7 +21,8 @@ Table Load(const std::string& language) {
         return table;
     }
     for (const std::string& file : {std::string("Shared"), std::string("English"), language})
-        for (auto& [key, text] : ReadKeyTexts(Resources::ReadText("texts/" + file + ".txt").value_or(""))) table[key] = std::move(text);
+        for (auto& [key, text] : ReadKeyTexts(Resources::ReadText("texts/" + file + ".txt").value_or("")))
+            table[key] = std::move(text);
     for (auto& [key, text] : table)
         if (text.starts_with('@'))
             if (const auto other = table.find(std::string_view(text).substr(1)); other != table.end()) text = other->second;
@@ -40,9 +41,9 @@ std::optional<SystemLanguage> chosen;
 
 /// From the locale's name, such as de_DE.UTF-8.
 SystemLanguage FromLocale(std::string_view locale) {
-    static constexpr std::string_view Codes[] = {"af", "ar", "eu", "be", "bg", "ca", "zh", "cs", "da", "nl", "en", "et", "fo", "fi",
-                                                 "fr", "de", "el", "he", "hu", "is", "id", "it", "ja", "ko", "lv", "lt", "nb", "pl",
-                                                 "pt", "ro", "ru", "sr", "sk", "sl", "es", "sv", "th", "tr", "uk", "vi"};
+    static constexpr std::string_view Codes[] = {
+        "af", "ar", "eu", "be", "bg", "ca", "zh", "cs", "da", "nl", "en", "et", "fo", "fi", "fr", "de", "el", "he", "hu", "is",
+        "id", "it", "ja", "ko", "lv", "lt", "nb", "pl", "pt", "ro", "ru", "sr", "sk", "sl", "es", "sv", "th", "tr", "uk", "vi"};
     if (locale.starts_with("zh_CN") || locale.starts_with("zh_SG")) return SystemLanguage::ChineseSimplified;
     if (locale.starts_with("zh_TW") || locale.starts_with("zh_HK")) return SystemLanguage::ChineseTraditional;
     std::string_view code = locale.substr(0, locale.find_first_of("_.@"));
@@ -58,20 +59,20 @@ SystemLanguage FromLocale(std::string_view locale) {
 Event<> OnChanged;
 
 const std::vector<std::string>& Languages() {
-    static const std::vector<std::string> languages = {"English", "French",  "Spanish", "Portuguese", "Italian", "Russian",
+    static const std::vector<std::string> languages = {"English",  "French",  "Spanish", "Portuguese", "Italian", "Russian",
                                                        "Japanese", "Chinese", "Turkish", "German",     "Korean"};
     return languages;
 }
 const std::string& Language() { return language; }
 
 const NumberStyle& Style() {
-    constexpr const char* Space = "\u00A0";  // at which no line breaks
+    constexpr const char*                                Space  = "\u00A0";  // at which no line breaks
     static const std::map<std::string_view, NumberStyle> styles = {
-        {"English", {",", ".", "M/d/yyyy h:mm tt"}},    {"French", {Space, ",", "dd/MM/yyyy HH:mm"}},
-        {"Spanish", {".", ",", "dd/MM/yyyy HH:mm"}},    {"Portuguese", {".", ",", "dd/MM/yyyy HH:mm"}},
-        {"Italian", {".", ",", "dd/MM/yyyy HH:mm"}},    {"Russian", {Space, ",", "dd.MM.yyyy HH:mm"}},
-        {"Japanese", {",", ".", "yyyy/MM/dd HH:mm"}},   {"Chinese", {",", ".", "yyyy/MM/dd HH:mm"}},
-        {"Turkish", {".", ",", "dd.MM.yyyy HH:mm"}},    {"German", {".", ",", "dd.MM.yyyy HH:mm"}},
+        {"English", {",", ".", "M/d/yyyy h:mm tt"}},   {"French", {Space, ",", "dd/MM/yyyy HH:mm"}},
+        {"Spanish", {".", ",", "dd/MM/yyyy HH:mm"}},   {"Portuguese", {".", ",", "dd/MM/yyyy HH:mm"}},
+        {"Italian", {".", ",", "dd/MM/yyyy HH:mm"}},   {"Russian", {Space, ",", "dd.MM.yyyy HH:mm"}},
+        {"Japanese", {",", ".", "yyyy/MM/dd HH:mm"}},  {"Chinese", {",", ".", "yyyy/MM/dd HH:mm"}},
+        {"Turkish", {".", ",", "dd.MM.yyyy HH:mm"}},   {"German", {".", ",", "dd.MM.yyyy HH:mm"}},
         {"Korean", {",", ".", "yyyy. MM. dd. HH:mm"}},
     };
     static const NumberStyle plain;

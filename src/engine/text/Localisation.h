@@ -9,10 +9,49 @@ namespace engine {
 
 /// The machine's language, by the numbers that the servers know.
 enum class SystemLanguage {
-    Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish, Dutch, English, Estonian, Faroese, Finnish,
-    French, German, Greek, Hebrew, Hungarian, Icelandic, Indonesian, Italian, Japanese, Korean, Latvian, Lithuanian, Norwegian,
-    Polish, Portuguese, Romanian, Russian, SerboCroatian, Slovak, Slovenian, Spanish, Swedish, Thai, Turkish, Ukrainian,
-    Vietnamese, ChineseSimplified, ChineseTraditional, Unknown
+    Afrikaans,
+    Arabic,
+    Basque,
+    Belarusian,
+    Bulgarian,
+    Catalan,
+    Chinese,
+    Czech,
+    Danish,
+    Dutch,
+    English,
+    Estonian,
+    Faroese,
+    Finnish,
+    French,
+    German,
+    Greek,
+    Hebrew,
+    Hungarian,
+    Icelandic,
+    Indonesian,
+    Italian,
+    Japanese,
+    Korean,
+    Latvian,
+    Lithuanian,
+    Norwegian,
+    Polish,
+    Portuguese,
+    Romanian,
+    Russian,
+    SerboCroatian,
+    Slovak,
+    Slovenian,
+    Spanish,
+    Swedish,
+    Thai,
+    Turkish,
+    Ukrainian,
+    Vietnamese,
+    ChineseSimplified,
+    ChineseTraditional,
+    Unknown
 };
 
 namespace Localisation {
@@ -31,8 +70,7 @@ extern Event<> OnChanged;
 std::string Get(std::string_view key);
 /// With values in it, written as the language does.
 template <class... Values>
-    requires(sizeof...(Values) > 0)
-std::string Get(std::string_view key, const Values&... values) {
+requires(sizeof...(Values) > 0) std::string Get(std::string_view key, const Values&... values) {
     return FormatList(Get(key), std::array<FormatValue, sizeof...(values)>{FormatValue(values)...}, Style());
 }
 bool Has(std::string_view key);

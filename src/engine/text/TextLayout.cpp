@@ -29,7 +29,8 @@ struct Shaped {
 
 bool ReadHexColor(std::string_view text, Color& color) {
     if (text.size() != 6 && text.size() != 8) return false;
-    return std::all_of(text.begin(), text.end(), [](char c) { return std::isxdigit(static_cast<unsigned char>(c)); }) && ReadValue(text, color);
+    return std::all_of(text.begin(), text.end(), [](char c) { return std::isxdigit(static_cast<unsigned char>(c)); }) &&
+           ReadValue(text, color);
 }
 
 /// Takes a tag off the front of the text and obeys it.
@@ -60,16 +61,20 @@ struct Markup {
     }
 };
 
-bool IsInvisible(char32_t c) { return c == ' ' || (c >= 0x200B && c <= 0x200F) || (c >= 0x2060 && c <= 0x2064) || (c >= 0xFE00 && c <= 0xFE0F); }
+bool IsInvisible(char32_t c) {
+    return c == ' ' || (c >= 0x200B && c <= 0x200F) || (c >= 0x2060 && c <= 0x2064) || (c >= 0xFE00 && c <= 0xFE0F);
+}
 /// Marks, joiners and variation selectors belong to the character before them.
 bool IsAttached(char32_t c) { return (c >= 0x300 && c < 0x370) || (c != ' ' && IsInvisible(c)); }
 
 /// Scripts without spaces between words: lines may break at every character.
 bool BreaksAnywhere(char32_t c) {
-    return (c >= 0x2E80 && c < 0xA4D0) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFF0) || (c >= 0x20000 && c < 0x40000);
+    return (c >= 0x2E80 && c < 0xA4D0) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFF0) ||
+           (c >= 0x20000 && c < 0x40000);
 }
 bool StartsNoLine(char32_t c) {
-    constexpr std::u32string_view Closing = U"!%),.:;?]}…、。〉》」』】〕〗ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮー々！％），．：；？］｝～";
+    constexpr std::u32string_view Closing =
+        U"!%),.:;?]}…、。〉》」』】〕〗ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮー々！％），．：；？］｝～";
     return Closing.find(c) != Closing.npos;
 }
 bool EndsNoLine(char32_t c) { return std::u32string_view(U"([{〈《「『【〔〖（［｛").find(c) != std::u32string_view::npos; }
@@ -83,16 +88,16 @@ bool MayBreakBetween(char32_t before, char32_t after) {
 
 /// Adds the glyphs of characters that share a font file.
 void Shape(std::span<const Character> text, size_t begin, size_t end, bool tabular, std::vector<Shaped>& glyphs) {
-    static hb_buffer_t*            buffer = hb_buffer_create();
-    static std::vector<uint32_t>   codes;
-    const FontFile*                file = text[begin].file;
+    static hb_buffer_t*          buffer = hb_buffer_create();
+    static std::vector<uint32_t> codes;
+    const FontFile*              file = text[begin].file;
     codes.clear();
     for (size_t i = begin; i < end; ++i) codes.push_back(text[i].code);
     hb_buffer_clear_contents(buffer);
     hb_buffer_add_codepoints(buffer, codes.data(), static_cast<int>(codes.size()), 0, static_cast<int>(codes.size()));
     hb_buffer_guess_segment_properties(buffer);
     static const hb_feature_t EqualDigits{HB_TAG('t', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
-    hb_font_t* font = file->Handles().shaper;
+    hb_font_t*                font = file->Handles().shaper;
     hb_shape(font, buffer, &EqualDigits, tabular ? 1 : 0);
 
     unsigned   count     = 0;
@@ -100,8 +105,9 @@ void Shape(std::span<const Character> text, size_t begin, size_t end, bool tabul
     const auto positions = hb_buffer_get_glyph_positions(buffer, &count);
     const auto unit      = 1 / static_cast<float>(file->Handles().face->units_per_EM);
     for (unsigned i = 0; i < count; ++i)
-        glyphs.push_back({file, infos[i].codepoint, static_cast<uint32_t>(begin) + infos[i].cluster, static_cast<float>(positions[i].x_advance) * unit,
-                          static_cast<float>(positions[i].x_offset) * unit, static_cast<float>(positions[i].y_offset) * unit});
+        glyphs.push_back({file, infos[i].codepoint, static_cast<uint32_t>(begin) + infos[i].cluster,
+                          static_cast<float>(positions[i].x_advance) * unit, static_cast<float>(positions[i].x_offset) * unit,
+                          static_cast<float>(positions[i].y_offset) * unit});
 }
 
 }  // namespace
@@ -139,8 +145,8 @@ void TextLayout::LayOut() {
         if (code == '\r') continue;
         if (code == '\t') code = ' ';
         const bool isColored = !markup.colors.empty();
-        Character& added     = text.emplace_back(Character{code, isColored ? markup.colors.back() : Color(), isColored, markup.link});
-        added.file           = IsAttached(code) && text.size() > 1 ? text[text.size() - 2].file : FileFor(*block.font, code);
+        Character& added = text.emplace_back(Character{code, isColored ? markup.colors.back() : Color(), isColored, markup.link});
+        added.file       = IsAttached(code) && text.size() > 1 ? text[text.size() - 2].file : FileFor(*block.font, code);
         if (!added.file) return;
     }
 
@@ -155,9 +161,9 @@ void TextLayout::LayOut() {
         Shape(text, begin, end, block.font->IsTabular(), shaped);
     }
 
-    const Vec2 spacing  = block.font->Spacing();
-    const auto advance  = [&](const Shaped& glyph) { return glyph.advance > 0 ? glyph.advance * fontSize + spacing.x : 0; };
-    const auto codeOf   = [&](size_t glyph) { return text[shaped[glyph].character].code; };
+    const Vec2 spacing   = block.font->Spacing();
+    const auto advance   = [&](const Shaped& glyph) { return glyph.advance > 0 ? glyph.advance * fontSize + spacing.x : 0; };
+    const auto codeOf    = [&](size_t glyph) { return text[shaped[glyph].character].code; };
     const auto fullWidth = [&] {
         float widest = 0, width = 0;
         for (size_t i = 0; i < shaped.size(); ++i) {
@@ -207,10 +213,11 @@ void TextLayout::LayOut() {
 
     // The font's own measures count for all lines, so that a name in another script does not move its neighbours. They
     // are whole pixels, so that lines of one font and size stand alike.
-    const FontFile* file    = block.font->File() ? block.font->File().get() : FileFor(*block.font, ' ');
-    const float     ascent  = std::round(file ? file->Ascent() * fontSize : fontSize), descent = std::round(file ? file->Descent() * fontSize : 0);
-    const float     height  = (block.lineHeight > 0 ? block.lineHeight * fontSize / block.size : ascent + descent) + spacing.y;
-    lines                   = static_cast<int>(rows.size());
+    const FontFile* file   = block.font->File() ? block.font->File().get() : FileFor(*block.font, ' ');
+    const float     ascent = std::round(file ? file->Ascent() * fontSize : fontSize),
+                descent    = std::round(file ? file->Descent() * fontSize : 0);
+    const float height     = (block.lineHeight > 0 ? block.lineHeight * fontSize / block.size : ascent + descent) + spacing.y;
+    lines                  = static_cast<int>(rows.size());
     for (const Line& row : rows) size.x = std::max(size.x, row.width);
     size.y = height * static_cast<float>(lines);
 
@@ -218,19 +225,21 @@ void TextLayout::LayOut() {
     glyphs.reserve(shaped.size());
     for (size_t r = 0; r < rows.size(); ++r) {
         const float top = -height * static_cast<float>(r), baseline = top - (height - ascent - descent) / 2 - ascent;
-        float       pen = (size.x - rows[r].width) * part;
+        float       pen  = (size.x - rows[r].width) * part;
         int         link = -1;
         for (size_t i = rows[r].begin; i < rows[r].end; ++i) {
             const Shaped&    one       = shaped[i];
             const Character& character = text[one.character];
             const float      width     = advance(one);
             if (character.link >= 0) {
-                if (character.link != link) links.push_back({{pen, top - height, 0, height}, markup.targets[static_cast<size_t>(character.link)]});
+                if (character.link != link)
+                    links.push_back({{pen, top - height, 0, height}, markup.targets[static_cast<size_t>(character.link)]});
                 links.back().area.width = pen + width - links.back().area.x;
             }
             link = character.link;
             if (!IsInvisible(character.code))
-                glyphs.push_back({one.file, one.index, Vec2{pen + one.x * fontSize, baseline + one.y * fontSize} + block.font->Offset(),
+                glyphs.push_back({one.file, one.index,
+                                  Vec2{pen + one.x * fontSize, baseline + one.y * fontSize} + block.font->Offset(),
                                   character.color, character.isColored});
             pen += width;
         }

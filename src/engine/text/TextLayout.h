@@ -45,7 +45,7 @@ public:
     void Update(const TextBlock& newBlock);
 
     /// Width of the longest line, height of all lines.
-    Vec2                      Size() const { return size; }
+    Vec2 Size() const { return size; }
     /// What is left of the font size after shrinking.
     float                     FontSize() const { return fontSize; }
     const std::vector<Glyph>& Glyphs() const { return glyphs; }

@@ -7,10 +7,10 @@ static bool               IsSurrogate(char32_t c) { return c >= 0xD800 && c < 0x
 
 char32_t TakeCodePoint(std::string_view& text) {
     static constexpr char32_t Smallest[] = {0, 0, 0x80, 0x800, 0x10000};  // by length: longer forms than needed are invalid
-    const auto   lead   = static_cast<uint8_t>(text.front());
-    const size_t length = lead < 0x80 ? 1 : lead >> 5 == 6 ? 2 : lead >> 4 == 14 ? 3 : lead >> 3 == 30 ? 4 : 0;
-    char32_t     code   = length == 1 ? lead : lead & (0x7Fu >> length);
-    bool         isGood = length > 0 && length <= text.size();
+    const auto                lead       = static_cast<uint8_t>(text.front());
+    const size_t              length     = lead < 0x80 ? 1 : lead >> 5 == 6 ? 2 : lead >> 4 == 14 ? 3 : lead >> 3 == 30 ? 4 : 0;
+    char32_t                  code       = length == 1 ? lead : lead & (0x7Fu >> length);
+    bool                      isGood     = length > 0 && length <= text.size();
     for (size_t i = 1; isGood && i < length; ++i) {
         isGood = (text[i] & 0xC0) == 0x80;
         code   = code << 6 | (text[i] & 0x3F);
@@ -24,9 +24,12 @@ void AppendUtf8(char32_t code, std::string& text) {
     if (code > 0x10FFFF || IsSurrogate(code)) code = Unknown;
     const auto add = [&](char32_t byte) { text += static_cast<char>(byte); };
     if (code < 0x80) return add(code);
-    if (code < 0x800) add(0xC0 | code >> 6);
-    else if (code < 0x10000) add(0xE0 | code >> 12), add(0x80 | (code >> 6 & 0x3F));
-    else add(0xF0 | code >> 18), add(0x80 | (code >> 12 & 0x3F)), add(0x80 | (code >> 6 & 0x3F));
+    if (code < 0x800)
+        add(0xC0 | code >> 6);
+    else if (code < 0x10000)
+        add(0xE0 | code >> 12), add(0x80 | (code >> 6 & 0x3F));
+    else
+        add(0xF0 | code >> 18), add(0x80 | (code >> 12 & 0x3F)), add(0x80 | (code >> 6 & 0x3F));
     add(0x80 | (code & 0x3F));
 }
 
@@ -77,7 +80,8 @@ static char32_t Fold(char32_t code) {
 #include "engine/text/CaseFolding.inc"
     };
     if (code < 0x80) return code >= 'A' && code <= 'Z' ? code + 32 : code;
-    const auto run  = std::lower_bound(std::begin(Runs), std::end(Runs), code, [](const Run& r, char32_t c) { return r.last < c; });
+    const auto run =
+        std::lower_bound(std::begin(Runs), std::end(Runs), code, [](const Run& r, char32_t c) { return r.last < c; });
     const bool hits = run != std::end(Runs) && code >= run->first && (code - run->first) % static_cast<char32_t>(run->step) == 0;
     return hits ? static_cast<char32_t>(static_cast<int>(code) + run->distance) : code;
 }

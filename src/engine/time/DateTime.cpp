@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-constexpr int64_t UtcBit = int64_t{1} << 62;
+constexpr int64_t UtcBit    = int64_t{1} << 62;
 constexpr int64_t TicksMask = UtcBit - 1;
 
 DateTime::Zone zone = [](DateTime) { return TimeSpan(); };
@@ -26,7 +26,7 @@ DateTime::Calendar DateTime::Split() const {
     int64_t era = day / 146'097, dayOfEra = day % 146'097;
     int64_t yearOfEra = (dayOfEra - dayOfEra / 1460 + dayOfEra / 36'524 - dayOfEra / 146'096) / 365;
     int64_t dayOfYear = dayOfEra - (365 * yearOfEra + yearOfEra / 4 - yearOfEra / 100);
-    int64_t month = (5 * dayOfYear + 2) / 153;  // March is 0
+    int64_t month     = (5 * dayOfYear + 2) / 153;  // March is 0
     return {static_cast<int>(era * 400 + yearOfEra + (month >= 10)), static_cast<int>(month < 10 ? month + 3 : month - 9),
             static_cast<int>(dayOfYear - (153 * month + 2) / 5 + 1)};
 }
@@ -40,7 +40,7 @@ int64_t DateTime::ToBinary() const {
 
 std::optional<DateTime> DateTime::FromBinary(int64_t binary) {
     int64_t ticks = binary & TicksMask;
-    Kind    kind = binary < 0 ? Kind::Local : binary & UtcBit ? Kind::Utc : Kind::Unspecified;
+    Kind    kind  = binary < 0 ? Kind::Local : binary & UtcBit ? Kind::Utc : Kind::Unspecified;
     if (kind == Kind::Local) {
         if (ticks > UtcBit - TimeSpan::PerDay) ticks -= UtcBit;
         ticks += zone(DateTime(ticks, Kind::Utc)).Ticks();

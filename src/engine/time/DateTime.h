@@ -48,7 +48,7 @@ private:
     /// Server-tuned numbers may be absurd: they end at the longest span instead of overflowing.
     static constexpr TimeSpan Of(double amount, int64_t unit) {
         constexpr int64_t longest = int64_t{1} << 62;
-        double            value = amount * static_cast<double>(unit);
+        double            value   = amount * static_cast<double>(unit);
         if (!(value > -static_cast<double>(longest))) return TimeSpan(-longest);
         if (value >= static_cast<double>(longest)) return TimeSpan(longest);
         return TimeSpan(static_cast<int64_t>(value + (value < 0 ? -0.5 : 0.5)));
@@ -67,7 +67,10 @@ public:
     constexpr DateTime() = default;
     /// Ticks beyond the calendar end at its border.
     constexpr explicit DateTime(int64_t ticks, Kind kind = Kind::Unspecified)
-        : ticks(ticks < 0 ? 0 : ticks > MaxTicks ? MaxTicks : ticks), kind(kind) {}
+        : ticks(ticks < 0          ? 0
+                : ticks > MaxTicks ? MaxTicks
+                                   : ticks),
+          kind(kind) {}
     /// Parts out of range run over: February 30 is March 1 or 2.
     constexpr DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, Kind kind = Kind::Unspecified)
         : DateTime(DaysBefore(year, month) * TimeSpan::PerDay + TimeSpan(day - 1, hour, minute, second).Ticks(), kind) {}
@@ -78,9 +81,9 @@ public:
     constexpr int64_t Ticks() const { return ticks; }
     constexpr Kind    GetKind() const { return kind; }
 
-    int Year() const { return Split().year; }
-    int Month() const { return Split().month; }
-    int Day() const { return Split().day; }
+    int                Year() const { return Split().year; }
+    int                Month() const { return Split().month; }
+    int                Day() const { return Split().day; }
     constexpr int      Hour() const { return TimeOfDay().Hours(); }
     constexpr int      Minute() const { return TimeOfDay().Minutes(); }
     constexpr int      Second() const { return TimeOfDay().Seconds(); }
@@ -99,7 +102,8 @@ public:
     DateTime ToUtc() const;
     DateTime ToLocal() const;
 
-    /// The form that messages and saved preferences use: ticks in bits 0 to 61, bit 62 marks UTC, bit 63 a local time, kept in UTC.
+    /// The form that messages and saved preferences use: ticks in bits 0 to 61, bit 62 marks UTC, bit 63 a local time, kept in
+    /// UTC.
     int64_t                        ToBinary() const;
     static std::optional<DateTime> FromBinary(int64_t binary);
 
@@ -107,7 +111,8 @@ public:
     std::string                    ToText() const;
     static std::optional<DateTime> FromText(std::string_view text);
 
-    /// How far local time is ahead of UTC at a time, given as local (or unspecified) or UTC. The wall clock sets it; none until then.
+    /// How far local time is ahead of UTC at a time, given as local (or unspecified) or UTC. The wall clock sets it; none until
+    /// then.
     using Zone = TimeSpan (*)(DateTime at);
     static void SetZone(Zone zone);
 
@@ -124,7 +129,7 @@ private:
     }
 
     int64_t ticks = 0;
-    Kind    kind = Kind::Unspecified;
+    Kind    kind  = Kind::Unspecified;
 };
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 
 namespace engine::WallClock {
 
-DateTime Now();     ///< local
+DateTime Now();  ///< local
 DateTime UtcNow();
 /// How far local time is ahead of UTC now: +05:45 is 5 hours 45 minutes.
 TimeSpan UtcOffset();

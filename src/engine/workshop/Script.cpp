@@ -57,8 +57,10 @@ void FinishTouches() {
 }
 
 std::string Tap(const Line& words) {
-    if (words.size() == 3 && IsNumber(words[1])) Input::Tap(Pixel({Number(words, 1), Number(words, 2)}));
-    else if (!Input::Tap(words.at(1))) return "nothing called " + words[1] + " can be touched";
+    if (words.size() == 3 && IsNumber(words[1]))
+        Input::Tap(Pixel({Number(words, 1), Number(words, 2)}));
+    else if (!Input::Tap(words.at(1)))
+        return "nothing called " + words[1] + " can be touched";
     FinishTouches();
     return {};
 }
@@ -107,16 +109,61 @@ const ScriptCommand builtIn[] = {
     {"until", WaitUntil},
     {"expect", Expect},
     {"shot", Shot},
-    {"wait", [](const Line& words) { RunFor(Number(words, 1)); return std::string(); }},
-    {"tilt", [](const Line& words) { Input::SetAcceleration({Number(words, 1), Number(words, 2, -1), 0}); return std::string(); }},
-    {"back", [](const Line&) { Input::PressBack(); RunFrames(2); return std::string(); }},
-    {"type", [](const Line& words) { Input::Type(Joined(words, 1)); RunFrames(2); return std::string(); }},
-    {"enter", [](const Line&) { Input::Enter(); RunFrames(2); return std::string(); }},
-    {"pause", [](const Line&) { Input::PauseApp(true); RunFrames(1); return std::string(); }},
-    {"resume", [](const Line&) { Input::PauseApp(false); RunFrames(1); return std::string(); }},
-    {"seed", [](const Line& words) { Random::Seed(static_cast<uint64_t>(Number(words, 1))); return std::string(); }},
-    {"pace", [](const Line& words) { SetPaceReal(words.at(1) == "real"); return std::string(); }},
-    {"print", [](const Line& words) { std::puts(Joined(words, 1).c_str()); return std::string(); }},
+    {"wait",
+     [](const Line& words) {
+         RunFor(Number(words, 1));
+         return std::string();
+     }},
+    {"tilt",
+     [](const Line& words) {
+         Input::SetAcceleration({Number(words, 1), Number(words, 2, -1), 0});
+         return std::string();
+     }},
+    {"back",
+     [](const Line&) {
+         Input::PressBack();
+         RunFrames(2);
+         return std::string();
+     }},
+    {"type",
+     [](const Line& words) {
+         Input::Type(Joined(words, 1));
+         RunFrames(2);
+         return std::string();
+     }},
+    {"enter",
+     [](const Line&) {
+         Input::Enter();
+         RunFrames(2);
+         return std::string();
+     }},
+    {"pause",
+     [](const Line&) {
+         Input::PauseApp(true);
+         RunFrames(1);
+         return std::string();
+     }},
+    {"resume",
+     [](const Line&) {
+         Input::PauseApp(false);
+         RunFrames(1);
+         return std::string();
+     }},
+    {"seed",
+     [](const Line& words) {
+         Random::Seed(static_cast<uint64_t>(Number(words, 1)));
+         return std::string();
+     }},
+    {"pace",
+     [](const Line& words) {
+         SetPaceReal(words.at(1) == "real");
+         return std::string();
+     }},
+    {"print",
+     [](const Line& words) {
+         std::puts(Joined(words, 1).c_str());
+         return std::string();
+     }},
 };
 
 std::string RunLine(const Line& words) {
@@ -124,9 +171,7 @@ std::string RunLine(const Line& words) {
     if (command == Commands().end()) return "there is no command " + words[0];
     try {
         return command->second(words);
-    } catch (const std::out_of_range&) {
-        return words[0] + " lacks a word";
-    }
+    } catch (const std::out_of_range&) { return words[0] + " lacks a word"; }
 }
 
 }  // namespace
@@ -142,7 +187,7 @@ bool RunScript(const std::string& file) {
     std::string line;
     for (int number = 1; std::getline(stream, line) && !IsQuitting(); ++number) {
         std::istringstream text(line.substr(0, line.find('#')));
-        Line              words;
+        Line               words;
         for (std::string word; text >> word;) words.push_back(word);
         if (words.empty()) continue;
         if (const std::string wrong = RunLine(words); !wrong.empty()) {

@@ -43,7 +43,11 @@ protected:
 };
 
 TEST_F(CanvasTest, DrawsAShapeAsTheThemeTellsIt) {
-    Shape shape{.top = Color::Hex(0xFF0000), .bottom = Color::Hex(0xFF0000), .radius = 20, .border = {4, Color::Hex(0x00FF00)}, .lip = {8, Color::Hex(0x0000FF)}};
+    Shape shape{.top    = Color::Hex(0xFF0000),
+                .bottom = Color::Hex(0xFF0000),
+                .radius = 20,
+                .border = {4, Color::Hex(0x00FF00)},
+                .lip    = {8, Color::Hex(0x0000FF)}};
     shape.pressedTop = shape.pressedBottom = Color::Hex(0x800000);
     // a small one is painted whole, a large one at its ends only
     for (const Rect box : {Rect{-30, -30, 60, 60}, Rect{-90, -80, 180, 160}}) {
@@ -80,8 +84,8 @@ TEST_F(CanvasTest, PlacesClipsAndFades) {
     canvas->PopClip();
     canvas->PopClip();
     canvas->End();
-    const std::tuple<int, int, unsigned> cases[] = {{50, 35, 0xFFFFFF}, {42, 3, 0xFFFFFF},   {50, 42, 0},   {50, -3, 0},
-                                                    {-10, -30, 0x800000}, {-10, -10, 0}, {-30, -30, 0}, {5, -30, 0}};
+    const std::tuple<int, int, unsigned> cases[] = {{50, 35, 0xFFFFFF},   {42, 3, 0xFFFFFF}, {50, 42, 0},   {50, -3, 0},
+                                                    {-10, -30, 0x800000}, {-10, -10, 0},     {-30, -30, 0}, {5, -30, 0}};
     for (const auto& [x, y, color] : cases) EXPECT_EQ(At(x, y), color) << x << ", " << y;
 }
 
@@ -92,8 +96,9 @@ TEST_F(CanvasTest, FillsSpritesFromWhereItIsTold) {
     EXPECT_FALSE(SpriteArt::Find(""));
     // What is seen of a disc at its upper right, upper left, lower left and lower right.
     const std::tuple<FillWay, float, std::string> cases[] = {
-        {FillWay::Right, 0.5f, "-xx-"},     {FillWay::Left, 0.5f, "x--x"},      {FillWay::Up, 0.5f, "--xx"},           {FillWay::Down, 0.5f, "xx--"},
-        {FillWay::Clockwise, 0.4f, "x--x"}, {FillWay::Clockwise, 0.7f, "x-xx"}, {FillWay::Right, std::nanf(""), "----"}, {FillWay::Right, 7, "xxxx"}};
+        {FillWay::Right, 0.5f, "-xx-"},          {FillWay::Left, 0.5f, "x--x"},      {FillWay::Up, 0.5f, "--xx"},
+        {FillWay::Down, 0.5f, "xx--"},           {FillWay::Clockwise, 0.4f, "x--x"}, {FillWay::Clockwise, 0.7f, "x-xx"},
+        {FillWay::Right, std::nanf(""), "----"}, {FillWay::Right, 7, "xxxx"}};
     for (const auto& [way, amount, seen] : cases) {
         Begin();
         canvas->Draw(*art, {-50, -50, 100, 100}, {.amount = amount, .way = way});

@@ -124,7 +124,8 @@ TEST_F(ClipTest, FollowsTheLifeOfItsObject) {
 TEST_F(ClipTest, WidgetsMoveFromWhereTheyAreAnchored) {
     const auto screen = Template::Parse(R"(
         <panel><box name="all" size="640 960"><box name="corner" anchor="top-right" pos="-10 -10" size="50 50"/></box>
-          <clip name="In"><track on="corner" set="move" keys="0:0,-40 0.2:0,0" ease="Linear"/></clip></panel>)", "screen.xml");
+          <clip name="In"><track on="corner" set="move" keys="0:0,-40 0.2:0,0" ease="Linear"/></clip></panel>)",
+                                        "screen.xml");
     Object*    panel  = screen->Copy();
     Object*    corner = panel->FindBelow("corner");
     panel->Get<ClipPlayer>()->Play("In");

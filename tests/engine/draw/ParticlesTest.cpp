@@ -25,7 +25,8 @@ TEST_F(ParticlesTest, PlayUntilTheLastHasVanished) {
         const char* attributes;
         float       length;
     };
-    for (const auto& [attributes, length] : {Case{"burst='5' duration='0.1' life='1 1'", 1}, {"rate='10' duration='1' life='0.5 0.5'", 1.5f},
+    for (const auto& [attributes, length] : {Case{"burst='5' duration='0.1' life='1 1'", 1},
+                                             {"rate='10' duration='1' life='0.5 0.5'", 1.5f},
                                              {"burst='5' duration='0' life='0.5 0.5' playSpeed='0.5'", 1}}) {
         Particles* particles = Make(attributes);
         RunFor(length - 0.1f);

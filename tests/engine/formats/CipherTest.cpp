@@ -8,9 +8,20 @@ using namespace engine;
 namespace {
 
 TEST(Base64, ReadsWhatFormsAndMailsMakeOfIt) {
-    for (const auto& [text, bytes] : std::vector<std::pair<std::string, std::optional<std::string>>>{
-             {"", ""}, {"YQ==", "a"}, {"YWI=", "ab"}, {"YWJj", "abc"}, {"YW\r\nJj\n", "abc"}, {"++//", "\xfb\xef\xff"}, {"  //", "\xfb\xef\xff"},
-             {"YQ", {}}, {"YQ=", {}}, {"Y===", {}}, {"====", {}}, {"YQ==YQ==", {}}, {"YQ=a", {}}, {"Y*Jj", {}}})
+    for (const auto& [text, bytes] : std::vector<std::pair<std::string, std::optional<std::string>>>{{"", ""},
+                                                                                                     {"YQ==", "a"},
+                                                                                                     {"YWI=", "ab"},
+                                                                                                     {"YWJj", "abc"},
+                                                                                                     {"YW\r\nJj\n", "abc"},
+                                                                                                     {"++//", "\xfb\xef\xff"},
+                                                                                                     {"  //", "\xfb\xef\xff"},
+                                                                                                     {"YQ", {}},
+                                                                                                     {"YQ=", {}},
+                                                                                                     {"Y===", {}},
+                                                                                                     {"====", {}},
+                                                                                                     {"YQ==YQ==", {}},
+                                                                                                     {"YQ=a", {}},
+                                                                                                     {"Y*Jj", {}}})
         EXPECT_EQ(FromBase64(text), bytes) << text;
     for (size_t length = 0; length < 70; ++length) {
         const std::string bytes = RandomBytes(length);
@@ -22,7 +33,9 @@ TEST(Base64, ReadsWhatFormsAndMailsMakeOfIt) {
 TEST(Cipher, AgreesWithOtherMachines) {
     const std::string key = "0123456789012345", first = *FromHex("000102030405060708090A0b0c0d0e0f");
     for (const auto& [plain, cipher] : std::vector<std::pair<std::string, std::string>>{
-             {"", "drlkqZ86HNQ4MiSQpJDknQ=="}, {"0123456789abcdef", "kmLYd2ArfimRqGqK+g4pgUxbCx+IbRZlTgnItwzgXAo="}, {"{\"UID\":\"7\",\"name\":\"Zoë\"}", "R0GtTzISYkuCVm/15IU1Xv3gYRQXiE9V2PI9ZBi6t9Q="}}) {
+             {"", "drlkqZ86HNQ4MiSQpJDknQ=="},
+             {"0123456789abcdef", "kmLYd2ArfimRqGqK+g4pgUxbCx+IbRZlTgnItwzgXAo="},
+             {"{\"UID\":\"7\",\"name\":\"Zoë\"}", "R0GtTzISYkuCVm/15IU1Xv3gYRQXiE9V2PI9ZBi6t9Q="}}) {
         EXPECT_EQ(ToBase64(EncryptAes(plain, key, first).value()), cipher);
         EXPECT_EQ(DecryptAes(FromBase64(cipher).value(), key, first), plain);
     }

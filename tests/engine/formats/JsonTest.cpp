@@ -7,8 +7,8 @@ using namespace engine;
 namespace {
 
 TEST(Json, WritesWhatItRead) {
-    for (const std::string text : {R"({"z":1,"a":-2,"m":[true,false,null,{}],"t":"é\n\"\\\u0001"})", "[]", "7", "9223372036854775807", "-9223372036854775808",
-                                   "1.0", "0.1", "-2.5e-10", "1e+22", R"("")"}) {
+    for (const std::string text : {R"({"z":1,"a":-2,"m":[true,false,null,{}],"t":"é\n\"\\\u0001"})", "[]", "7",
+                                   "9223372036854775807", "-9223372036854775808", "1.0", "0.1", "-2.5e-10", "1e+22", R"("")"}) {
         const auto json = Json::Parse(text);
         ASSERT_TRUE(json) << text;
         EXPECT_EQ(json->Write(), text);
@@ -18,7 +18,8 @@ TEST(Json, WritesWhatItRead) {
 }
 
 TEST(Json, RefusesWhatIsNone) {
-    for (const std::string text : {"", "{", "{\"a\":}", "[1,]", "nul", "'a'", "{\"a\":1}x", "\"\xff\"", "1e999"}) EXPECT_FALSE(Json::Parse(text)) << text;
+    for (const std::string text : {"", "{", "{\"a\":}", "[1,]", "nul", "'a'", "{\"a\":1}x", "\"\xff\"", "1e999"})
+        EXPECT_FALSE(Json::Parse(text)) << text;
     EXPECT_TRUE(Json::Parse(std::string(100, '[') + std::string(100, ']')));
     EXPECT_FALSE(Json::Parse(std::string(1'000'000, '[')));
 }
@@ -49,7 +50,12 @@ TEST(Json, NumbersConvertOnlyWhereTheyFit) {
 
 TEST(Json, IsBuiltInOrder) {
     Json json;
-    json.Set("MSG", "text").Set("UID", std::string("7")).Set("g36", true).Set("Value", 1.5f).Set("UID", "8").Set("list", Json().Add(1).Add(Json::Object()));
+    json.Set("MSG", "text")
+        .Set("UID", std::string("7"))
+        .Set("g36", true)
+        .Set("Value", 1.5f)
+        .Set("UID", "8")
+        .Set("list", Json().Add(1).Add(Json::Object()));
     EXPECT_EQ(json.Write(), R"({"MSG":"text","UID":"8","g36":true,"Value":1.5,"list":[1,{}]})");
     json.Erase("MSG");
     EXPECT_EQ(json.Members().front().first, "UID");

@@ -23,8 +23,10 @@ TEST(TagReader, ReadsRows) {
     for (const auto& [text, rows] : std::vector<std::pair<std::string, Row>>{
              {"", {}},
              {"<?xml version=\"1.0\"?>\n<Root>\n<!-- <Node><a>0</a></Node> -->\n<a>1</a></Root>", {}},
-             {"<Root><Node><Id> 7\n</Id><ISQuestionBox >1</ISQuestionBox ></Node>\n<Node><Id></Id></Node></Root>", {"Id=7;ISQuestionBox =1;", "Id=;"}},
-             {"<Node><Url>http://x/?a=1&b=2</Url><T>&lt;b&gt; &amp;lt; R&D &x;</T></Node>", {"Url=http://x/?a=1&b=2;T=<b> &lt; R&D &x;;"}},
+             {"<Root><Node><Id> 7\n</Id><ISQuestionBox >1</ISQuestionBox ></Node>\n<Node><Id></Id></Node></Root>",
+              {"Id=7;ISQuestionBox =1;", "Id=;"}},
+             {"<Node><Url>http://x/?a=1&b=2</Url><T>&lt;b&gt; &amp;lt; R&D &x;</T></Node>",
+              {"Url=http://x/?a=1&b=2;T=<b> &lt; R&D &x;;"}},
              {"<Node/><Node><a/><b>2</b></Node>", {"", "a=;b=2;"}},
              {"<Node><a>1</a>", {"a=1;"}},  // a text that was cut off
              {"<Node><a>1</a", {"a=1;"}},

@@ -11,7 +11,8 @@ namespace {
 constexpr size_t Enough = 1 << 20;
 
 TEST(Zip, PacksAndUnpacks) {
-    for (const std::string& bytes : {std::string(), std::string("\0\0\0\0", 4), std::string(500'000, 'x'), RandomBytes(100'000)}) {
+    for (const std::string& bytes :
+         {std::string(), std::string("\0\0\0\0", 4), std::string(500'000, 'x'), RandomBytes(100'000)}) {
         EXPECT_EQ(Decompress(Compress(bytes), Enough), bytes);
         const std::string archive = ZipOne("data", bytes);
         EXPECT_EQ(UnzipFirst(archive, Enough), bytes);
@@ -44,7 +45,8 @@ std::unique_ptr<ZipPack> PackOf(const std::string& script) {
     Files::UseScratchFolders();
     const std::string file = Files::DataFolder() + "/pack.zip";
     Files::WriteAtomic(file, "");
-    const std::string call = "/usr/bin/python3 -c \"import zipfile\nwith zipfile.ZipFile('" + file + "', 'w', zipfile.ZIP_DEFLATED) as z:\n " + script + "\"";
+    const std::string call = "/usr/bin/python3 -c \"import zipfile\nwith zipfile.ZipFile('" + file +
+                             "', 'w', zipfile.ZIP_DEFLATED) as z:\n " + script + "\"";
     EXPECT_EQ(std::system(call.c_str()), 0);
     return ZipPack::Open(Files::Read(file).value(), Enough);
 }

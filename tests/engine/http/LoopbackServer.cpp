@@ -63,8 +63,10 @@ void LoopbackServer::Serve(int socket) {
     if (!secure || SSL_accept(secure) == 1) {
         Call call;
         call.send = [&](std::string_view bytes) {
-            if (secure) SSL_write(secure, bytes.data(), static_cast<int>(bytes.size()));
-            else send(socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+            if (secure)
+                SSL_write(secure, bytes.data(), static_cast<int>(bytes.size()));
+            else
+                send(socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
         };
         call.wait = [&](int milliseconds) {
             for (; milliseconds > 0 && !isEnding; milliseconds -= 10) usleep(10'000);
@@ -72,7 +74,8 @@ void LoopbackServer::Serve(int socket) {
         char buffer[65536];
         while (!isEnding && !IsWhole(call.request)) {
             if (!IsReadable(socket, 10)) continue;
-            const auto count = secure ? SSL_read(secure, buffer, sizeof buffer) : static_cast<int>(read(socket, buffer, sizeof buffer));
+            const auto count =
+                secure ? SSL_read(secure, buffer, sizeof buffer) : static_cast<int>(read(socket, buffer, sizeof buffer));
             if (count <= 0) break;
             call.request.append(buffer, static_cast<size_t>(count));
         }

@@ -13,10 +13,12 @@ class LoopbackServer {
 public:
     /// What a handler has in its hands: the whole request, and the way to answer piece by piece.
     struct Call {
-        std::string                             request;
-        std::function<void(std::string_view)>   send;
-        std::function<void(int milliseconds)>   wait;  ///< shorter when the server ends
-        bool Asks(std::string_view path) const { return request.find(std::string(" ").append(path).append(" HTTP/")) != std::string::npos; }
+        std::string                           request;
+        std::function<void(std::string_view)> send;
+        std::function<void(int milliseconds)> wait;  ///< shorter when the server ends
+        bool                                  Asks(std::string_view path) const {
+                                             return request.find(std::string(" ").append(path).append(" HTTP/")) != std::string::npos;
+        }
     };
 
     /// With a file that holds certificate and key it speaks TLS.

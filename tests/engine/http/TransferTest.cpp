@@ -12,20 +12,28 @@ namespace {
 
 void Answer(LoopbackServer::Call& call) {
     const auto reply = [&](std::string_view status, std::string_view headers, std::string_view body) {
-        call.send("HTTP/1.1 " + std::string(status) + "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" +
-                  std::string(headers) + "\r\n" + std::string(body));
+        call.send("HTTP/1.1 " + std::string(status) + "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) +
+                  "\r\n" + std::string(headers) + "\r\n" + std::string(body));
     };
-    if (call.Asks("/missing")) reply("404 Not Found", "", "no such page");
-    else if (call.Asks("/moved")) reply("302 Found", "Location: /echo\r\n", "");
-    else if (call.Asks("/to-a-file")) reply("302 Found", "Location: file:///etc/hostname\r\n", "");
-    else if (call.Asks("/in-circles")) reply("302 Found", "Location: /in-circles\r\n", "");
-    else if (call.Asks("/cut-off")) call.send("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf");
-    else if (call.Asks("/no-http")) call.send("what?\r\n\r\n");
-    else if (call.Asks("/silent")) call.wait(60'000);
+    if (call.Asks("/missing"))
+        reply("404 Not Found", "", "no such page");
+    else if (call.Asks("/moved"))
+        reply("302 Found", "Location: /echo\r\n", "");
+    else if (call.Asks("/to-a-file"))
+        reply("302 Found", "Location: file:///etc/hostname\r\n", "");
+    else if (call.Asks("/in-circles"))
+        reply("302 Found", "Location: /in-circles\r\n", "");
+    else if (call.Asks("/cut-off"))
+        call.send("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf");
+    else if (call.Asks("/no-http"))
+        call.send("what?\r\n\r\n");
+    else if (call.Asks("/silent"))
+        call.wait(60'000);
     else if (call.Asks("/slow")) {
         call.send("HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: 100\r\n\r\n");
         for (int i = 0; i < 10; ++i) call.wait(30), call.send("0123456789");
-    } else reply("200 OK", "", call.request);
+    } else
+        reply("200 OK", "", call.request);
 }
 
 class TransferTest : public testing::Test {
@@ -43,7 +51,8 @@ protected:
 };
 
 TEST_F(TransferTest, SendsWhatItIsGiven) {
-    const HttpReply get = Fetch({.address = server.Address("/a b?x=é"), .headers = {{"apikey", "k"}, {"Bad", "x\r\nSmuggled: 1"}}});
+    const HttpReply get =
+        Fetch({.address = server.Address("/a b?x=é"), .headers = {{"apikey", "k"}, {"Bad", "x\r\nSmuggled: 1"}}});
     EXPECT_EQ(get.error, "");
     EXPECT_EQ(get.status, 200);
     EXPECT_THAT(get.bytes, HasSubstr("GET /a%20b?x=%C3%A9 HTTP/"));
@@ -56,16 +65,20 @@ TEST_F(TransferTest, SendsWhatItIsGiven) {
     EXPECT_TRUE(form.bytes.ends_with("\r\n\r\nMSG=a%2Bb%2Fc%3D%20%C3%A9&n=")) << form.bytes;
 
     std::string body(2'000'000, 'x');
-    body[1] = '\0';
-    const HttpReply   raw  = Fetch({.address = server.Address("/"), .body = body, .bodyType = "text/plain; charset=utf-8"});
+    body[1]             = '\0';
+    const HttpReply raw = Fetch({.address = server.Address("/"), .body = body, .bodyType = "text/plain; charset=utf-8"});
     EXPECT_THAT(raw.bytes.substr(0, 500), HasSubstr("Content-Type: text/plain; charset=utf-8\r\n"));
     EXPECT_TRUE(raw.bytes.ends_with("\r\n\r\n" + body));
     EXPECT_TRUE(FetchAndWait({.address = server.Address("/"), .body = "now"}).bytes.ends_with("\r\n\r\nnow"));
 }
 
 TEST_F(TransferTest, TellsWhatWentWrong) {
-    for (const auto& [path, status, part] : std::vector<std::tuple<std::string, int, std::string>>{
-             {"/missing", 404, "no such page"}, {"/cut-off", 200, "half"}, {"/no-http", 0, ""}, {"/to-a-file", 302, ""}, {"/in-circles", 302, ""}}) {
+    for (const auto& [path, status, part] :
+         std::vector<std::tuple<std::string, int, std::string>>{{"/missing", 404, "no such page"},
+                                                                {"/cut-off", 200, "half"},
+                                                                {"/no-http", 0, ""},
+                                                                {"/to-a-file", 302, ""},
+                                                                {"/in-circles", 302, ""}}) {
         const HttpReply reply = Fetch({.address = server.Address(path)});
         EXPECT_NE(reply.error, "") << path;
         EXPECT_EQ(reply.status, status) << path;
@@ -79,10 +92,12 @@ TEST_F(TransferTest, TellsWhatWentWrong) {
 TEST_F(TransferTest, ReportsProgressAndKeepsLimits) {
     const Transfer slow({.address = server.Address("/slow"), .stallLimit = 1}), silent({.address = server.Address("/silent")});
     float          seen = 0;
-    EXPECT_TRUE(RunUntil([&] {
-        if (!slow.IsDone() && slow.Progress() > seen && slow.Progress() < 1) seen = slow.Progress();
-        return slow.IsDone();
-    }, 10));
+    EXPECT_TRUE(RunUntil(
+        [&] {
+            if (!slow.IsDone() && slow.Progress() > seen && slow.Progress() < 1) seen = slow.Progress();
+            return slow.IsDone();
+        },
+        10));
     EXPECT_GT(seen, 0.1f);
     EXPECT_EQ(slow.Progress(), 1);
     EXPECT_EQ(slow.Reply().bytes.size(), 100u);
@@ -95,12 +110,14 @@ TEST_F(TransferTest, ReportsProgressAndKeepsLimits) {
 
 TEST(TransferDeathTest, TheProcessEndsWhileATransferRuns) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    EXPECT_EXIT({
-        static std::unique_ptr<Transfer> outlivesTheWorker;
-        const LoopbackServer             server(Answer);
-        outlivesTheWorker = std::make_unique<Transfer>(HttpRequest{.address = server.Address("/silent")});
-        std::exit(0);
-    }, testing::ExitedWithCode(0), "");
+    EXPECT_EXIT(
+        {
+            static std::unique_ptr<Transfer> outlivesTheWorker;
+            const LoopbackServer             server(Answer);
+            outlivesTheWorker = std::make_unique<Transfer>(HttpRequest{.address = server.Address("/silent")});
+            std::exit(0);
+        },
+        testing::ExitedWithCode(0), "");
 }
 
 TEST_F(TransferTest, ReadsFiles) {
@@ -119,8 +136,9 @@ TEST_F(TransferTest, TrustsOnlyKnownAuthorities) {
     Files::WriteAtomic(Files::DataFolder() + "/none", "");
     const auto make = [](const std::string& host) {
         const std::string file = Files::DataFolder() + "/" + host + ".pem";
-        const std::string call = "openssl req -x509 -newkey rsa:2048 -nodes -days 2 -subj /CN=" + host + " -addext subjectAltName=DNS:" + host +
-                                 " -keyout " + file + ".key -out " + file + " 2>/dev/null && cat " + file + ".key >> " + file;
+        const std::string call = "openssl req -x509 -newkey rsa:2048 -nodes -days 2 -subj /CN=" + host +
+                                 " -addext subjectAltName=DNS:" + host + " -keyout " + file + ".key -out " + file +
+                                 " 2>/dev/null && cat " + file + ".key >> " + file;
         EXPECT_EQ(std::system(call.c_str()), 0);
         return file;
     };

@@ -67,8 +67,8 @@ private:
 
 TEST_F(DesktopTest, TheWindowPausesAndEscapeGoesBack) {
     const auto* sleeper = Object::Create("sleeper")->Add<Sleeper>();
-    for (const int what : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_GAINED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_HIDDEN,
-                           SDL_WINDOWEVENT_RESTORED})
+    for (const int what : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_GAINED, SDL_WINDOWEVENT_MINIMIZED,
+                           SDL_WINDOWEVENT_HIDDEN, SDL_WINDOWEVENT_RESTORED})
         Window(static_cast<uint8_t>(what));
     EXPECT_EQ(sleeper->heard, "focus paused back ");
     SDL_Event key{.type = SDL_KEYDOWN};

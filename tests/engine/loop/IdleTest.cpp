@@ -36,7 +36,8 @@ TEST(Idle, AFrameInWhichNothingHappensAllocatesNothing) {
               </column></scrollView>
             </box>
           </panel>
-        </object>)", "idle.xml");
+        </object>)",
+                                        "idle.xml");
     ASSERT_TRUE(screen->Faults().empty());
     screen->Copy();
     Window::Open(320, 480, Window::Kind::Offscreen);  // where the machine can draw, that is looked at too

@@ -14,9 +14,9 @@ std::string story;  // what happened, one word a hook
 class Teller : public Component {
 public:
     std::function<void(std::string_view)> then = [](std::string_view) {};
-    void Tell(std::string_view what) {
-        story += Owner()->Name() + "." + std::string(what) + " ";
-        then(what);
+    void                                  Tell(std::string_view what) {
+                                         story += Owner()->Name() + "." + std::string(what) + " ";
+                                         then(what);
     }
 
 private:
@@ -59,11 +59,15 @@ TEST_F(LifeTest, WhatIsActivatedInAStepStepsInTheNextFrame) {
     Teller* a = Make("a");
     Teller* b = Make("b");
     b->SetActive(false);
-    a->then = [&](std::string_view what) { if (what == "step") b->SetActive(true); };
+    a->then = [&](std::string_view what) {
+        if (what == "step") b->SetActive(true);
+    };
     Told();
     RunFrames(1);
     EXPECT_EQ(Told(), "a.start a.step b.on b.start ");
-    b->then = [&](std::string_view what) { if (what == "step") a->SetActive(false); };
+    b->then = [&](std::string_view what) {
+        if (what == "step") a->SetActive(false);
+    };
     a->then = [](std::string_view) {};
     RunFrames(2);
     EXPECT_EQ(Told(), "a.step b.step a.off b.step ");
@@ -78,7 +82,7 @@ TEST_F(LifeTest, AnythingMayBeDestroyedFromAnywhere) {
             Teller*        actor  = Make("actor", parent);
             Ref<Component> after  = Make("after", parent);
             Ref<Object>    self   = actor->Owner();
-            actor->then = [&](std::string_view what) {
+            actor->then           = [&](std::string_view what) {
                 if (what != hook) return;
                 Object* victim = target == "self" ? actor->Owner() : target == "parent" ? parent.Get() : before.Get();
                 if (victim) victim->Destroy();
@@ -124,7 +128,7 @@ public:
 };
 
 TEST_F(LifeTest, RoutinesWaitAndEndWithTheirObject) {
-    Cook*         cook = Object::Create("cook")->Add<Cook>();
+    Cook*         cook  = Object::Create("cook")->Add<Cook>();
     RoutineHandle feast = cook->Run(cook->Feast());
     EXPECT_EQ(cook->log, std::vector<std::string>{"begin"});
     RunFor(0.2f);
@@ -169,7 +173,7 @@ public:
     std::vector<Ref<Holder>> list;
     int                      number = 0;
     Event<Object*>           click;
-    void Count(Object*) { ++number; }
+    void                     Count(Object*) { ++number; }
     FIELDS(inside, OPTIONAL(outside), list, number, click)
 };
 
@@ -204,7 +208,11 @@ TEST_F(LifeTest, EventsAllowChangesWhileTheyAreRaised) {
     struct Plain {
         Event<int> event;
         int        sum = 0;
-        void Once(int n) { sum += n; event -= Bind<&Plain::Once>(this); event += Bind<&Plain::Twice>(this); }
+        void       Once(int n) {
+                  sum += n;
+                  event -= Bind<&Plain::Once>(this);
+                  event += Bind<&Plain::Twice>(this);
+        }
         void Twice(int n) { sum += 2 * n; }
     } plain;
     Holder* gone = Object::Create("gone")->Add<Holder>();
@@ -260,7 +268,9 @@ TEST_F(LifeTest, HooksMayMoveThingsInTheTree) {
         parent->SetActive(false);
         Teller* mover = Make("mover", parent);
         Teller* moved = Make("moved", parent);
-        mover->then   = [&](std::string_view what) { if (what == hook) moved->Owner()->SetParent(off); };
+        mover->then   = [&](std::string_view what) {
+            if (what == hook) moved->Owner()->SetParent(off);
+        };
         parent->SetActive(true);
         RunFrames(2);
         Told();

@@ -30,7 +30,7 @@ struct Listener {
 
 class ServicesTest : public testing::Test {
 protected:
-    void TearDown() override { ResetEngine(); }
+    void     TearDown() override { ResetEngine(); }
     Listener listener;
 };
 
@@ -42,8 +42,10 @@ TEST_F(ServicesTest, StandInsAnswerLaterAndAsTold) {
         int             framesUntilAnswer;  // 0: never
         Adverts::Result result;
     };
-    for (const auto& [mood, delay, frames, result] : {Case{Mood::Succeeds, 0, 1, Adverts::Result::Finished}, {Mood::Fails, 0, 1, Adverts::Result::Failed},
-                                                      {Mood::Succeeds, 0.1f, 5, Adverts::Result::Finished}, {Mood::IsSilent, 0, 0, {}}}) {
+    for (const auto& [mood, delay, frames, result] : {Case{Mood::Succeeds, 0, 1, Adverts::Result::Finished},
+                                                      {Mood::Fails, 0, 1, Adverts::Result::Failed},
+                                                      {Mood::Succeeds, 0.1f, 5, Adverts::Result::Finished},
+                                                      {Mood::IsSilent, 0, 0, {}}}) {
         SetMood("RewardedVideos", mood, delay);
         listener = {};
         // Also a question from posted work, at the very beginning of a frame, is answered in the next one.
@@ -91,7 +93,9 @@ TEST_F(ServicesTest, TheStoreSellsOnlyWhatItHas) {
     Store& store = Service<Store>();
     store.SetProducts({"chips"});
     store.OnCompleted = Bind<&Listener::OnBought>(&listener);
-    for (const auto& [product, mood, code] : {std::tuple("chips", Mood::Succeeds, 0), {"chips", Mood::Fails, Store::Cancelled}, {"none", Mood::Succeeds, Store::Cancelled}}) {
+    for (const auto& [product, mood, code] : {std::tuple("chips", Mood::Succeeds, 0),
+                                              {"chips", Mood::Fails, Store::Cancelled},
+                                              {"none", Mood::Succeeds, Store::Cancelled}}) {
         SetMood("Store", mood);
         store.Buy({.row = 7, .productId = product});
         RunFrames(1);
@@ -107,8 +111,10 @@ TEST_F(ServicesTest, TheStoreSellsOnlyWhatItHas) {
 }
 
 TEST_F(ServicesTest, OnlyHarmlessLinksAreOpened) {
-    for (const std::string address : {"https://example.com", "mailto:a@example.com", "market://details"}) EXPECT_TRUE(Service<Device>().OpenLink(address));
-    for (const std::string address : {"file:///etc/passwd", "javascript:x", "/bin/sh", ""}) EXPECT_FALSE(Service<Device>().OpenLink(address));
+    for (const std::string address : {"https://example.com", "mailto:a@example.com", "market://details"})
+        EXPECT_TRUE(Service<Device>().OpenLink(address));
+    for (const std::string address : {"file:///etc/passwd", "javascript:x", "/bin/sh", ""})
+        EXPECT_FALSE(Service<Device>().OpenLink(address));
 }
 
 }  // namespace

@@ -56,9 +56,9 @@ TEST(Source, HearsTheTakesOfASoundInTurn) {
 }
 
 TEST(Source, FadesWithTheWayToTheAlleysCamera) {
-    Camera* screens = Object::Create("screens")->Add<Camera>();
+    Camera* screens       = Object::Create("screens")->Add<Camera>();
     screens->orthographic = true;
-    Object* eye = Object::Create("eye");
+    Object* eye           = Object::Create("eye");
     eye->Add<Camera>();
     Source* saw = Object::Create("saw")->Add<Source>();
     saw->SetVolume(0.8f);

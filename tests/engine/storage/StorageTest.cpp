@@ -6,11 +6,11 @@
 
 #include <gtest/gtest.h>
 
-#include <csignal>
-#include <filesystem>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
+#include <csignal>
+#include <filesystem>
 
 using namespace engine;
 namespace fs = std::filesystem;
@@ -42,7 +42,7 @@ TEST_F(StorageTest, PreferencesSurviveARestart) {
     EXPECT_EQ(Preferences::Get("date", ""), "-4611686018427387904");
     EXPECT_EQ(Preferences::Get("gone", 5), 5);
     EXPECT_EQ(Preferences::Get("count", "other kind"), "other kind");
-    struct stat info{};
+    struct stat info {};
     ASSERT_EQ(stat((Files::DataFolder() + "/preferences.json").c_str(), &info), 0);
     EXPECT_EQ(info.st_mode & 0777, 0600u);
 
@@ -84,7 +84,8 @@ TEST_F(StorageTest, AFailedWriteLeavesTheOldFile) {
 }
 
 TEST_F(StorageTest, PlainNames) {
-    for (const std::string name : {"a", "New_RefBall.xts", "picture?type=large&x=1", "..a", "é"}) EXPECT_TRUE(Files::IsPlainName(name)) << name;
+    for (const std::string name : {"a", "New_RefBall.xts", "picture?type=large&x=1", "..a", "é"})
+        EXPECT_TRUE(Files::IsPlainName(name)) << name;
     for (const std::string name : {"", ".", "..", "a/b", "a\\b", "a\nb"}) EXPECT_FALSE(Files::IsPlainName(name)) << name;
     EXPECT_FALSE(Files::IsPlainName(std::string("a\0b", 3)));
     EXPECT_FALSE(Files::IsPlainName(std::string(300, 'a')));

@@ -16,9 +16,9 @@ struct TestRange {
 
 class TestLamp : public Component {
 public:
-    float    power = 0;
-    Color    color;
-    TestSide side = TestSide::Left;
+    float          power = 0;
+    Color          color;
+    TestSide       side = TestSide::Left;
     Event<Object*> press;
     FIELDS(power, color, side, press)
 };
@@ -37,7 +37,7 @@ public:
     std::vector<Ref<TestLamp>> row;
     std::string                title;
     int                        presses = 0;
-    void Press(Object* object) { presses += object ? 10 : 1; }
+    void                       Press(Object* object) { presses += object ? 10 : 1; }
     FIELDS(door, OPTIONAL(spare), row, title)
     OPERATIONS(Press)
 };
@@ -56,7 +56,8 @@ TEST(Template, BindsFieldsByNameAndCopiesThem) {
           <testLamp name="lamp" power="2" color="FF0000" side="Up" press="Press"/>
           <object name="door" active="no"/>
           <testLamp name="row0"/> <testLamp name="row1" side="5"/>
-        </object>)", "room.xml");
+        </object>)",
+                                      "room.xml");
     EXPECT_TRUE(room->Faults().empty());
     TestRoom* copy = room->Copy<TestRoom>();
     ASSERT_TRUE(copy && copy->lamp);
@@ -76,7 +77,8 @@ TEST(Template, BindsFieldsByNameAndCopiesThem) {
 
 TEST(Template, TellsWhatIsWrongAndWhere) {
     for (const auto& [xml, words] : std::vector<std::pair<const char*, const char*>>{
-             {"<object>\n<object class='TestRoom'><object name='door'/></object></object>", "x.xml:2: TestRoom.lamp is not bound"},
+             {"<object>\n<object class='TestRoom'><object name='door'/></object></object>",
+              "x.xml:2: TestRoom.lamp is not bound"},
              {"<object class='TestRoom'><object name='door'/><object name='lamp'/></object>", "not of that kind"},
              {"<object>\n<object class='TestRoon'/></object>", "x.xml:2: there is no component class TestRoon"},
              {"<object>\n\n<lamb/></object>", "x.xml:3: <lamb> is neither"},
@@ -85,7 +87,8 @@ TEST(Template, TellsWhatIsWrongAndWhere) {
              {"<testLamp press='Nobody'/>", "cannot take press"},
              {"<testLamp style='none'/>", "no style none"},
              {"<object><use template='missing'/></object>", "there is no template missing"},
-             {"<object class='TestRoom'><object name='door'/><object name='door'/><testLamp name='lamp'/></object>", "two objects"},
+             {"<object class='TestRoom'><object name='door'/><object name='door'/><testLamp name='lamp'/></object>",
+              "two objects"},
              {"<object>", "x.xml:1"}}) {
         const auto read = Template::Parse(xml, "x.xml");
         ASSERT_FALSE(read->Faults().empty()) << xml;
@@ -94,7 +97,8 @@ TEST(Template, TellsWhatIsWrongAndWhere) {
 }
 
 TEST(Resources, RefusesPathsThatLeaveTheFolder) {
-    for (const char* path : {"../secret", "/etc/passwd", "a/../../b", "a\\b", ""}) EXPECT_FALSE(Resources::IsSafePath(path)) << path;
+    for (const char* path : {"../secret", "/etc/passwd", "a/../../b", "a\\b", ""})
+        EXPECT_FALSE(Resources::IsSafePath(path)) << path;
     for (const char* path : {"flags/tr", "a..b", "New_RefBall.xts"}) EXPECT_TRUE(Resources::IsSafePath(path)) << path;
 }
 

@@ -36,8 +36,10 @@ TEST(Localisation, SpeaksTheChosenLanguage) {
 
 TEST(Localisation, WritesNumbersAndDatesAsTheLanguageDoes) {
     const DateTime date(2026, 12, 3, 18, 5);
-    for (const auto& [language, text] : std::vector<std::pair<const char*, std::string>>{
-             {"English", "1,234.5 12/3/2026 6:05 PM"}, {"German", "1.234,5 03.12.2026 18:05"}, {"Russian", "1\u00A0234,5 03.12.2026 18:05"}}) {
+    for (const auto& [language, text] :
+         std::vector<std::pair<const char*, std::string>>{{"English", "1,234.5 12/3/2026 6:05 PM"},
+                                                          {"German", "1.234,5 03.12.2026 18:05"},
+                                                          {"Russian", "1\u00A0234,5 03.12.2026 18:05"}}) {
         Localisation::SetLanguage(language);
         EXPECT_EQ(Localisation::Get("{0:#,##0.0} {1}", 1234.5, date), text);
     }
@@ -45,8 +47,15 @@ TEST(Localisation, WritesNumbersAndDatesAsTheLanguageDoes) {
 }
 
 TEST(Localisation, KnowsTheMachinesLanguage) {
-    for (const auto& [locale, number] : std::vector<std::pair<const char*, int>>{
-             {"ko_KR.UTF-8", 23}, {"en_US", 10}, {"C.UTF-8", 10}, {"de", 15}, {"zh_CN.UTF-8", 40}, {"zh_TW", 41}, {"zh", 6}, {"vi_VN", 39}, {"xx", 42}}) {
+    for (const auto& [locale, number] : std::vector<std::pair<const char*, int>>{{"ko_KR.UTF-8", 23},
+                                                                                 {"en_US", 10},
+                                                                                 {"C.UTF-8", 10},
+                                                                                 {"de", 15},
+                                                                                 {"zh_CN.UTF-8", 40},
+                                                                                 {"zh_TW", 41},
+                                                                                 {"zh", 6},
+                                                                                 {"vi_VN", 39},
+                                                                                 {"xx", 42}}) {
         setenv("LC_ALL", locale, 1);
         EXPECT_EQ(static_cast<int>(Localisation::OfSystem()), number) << locale;
     }

@@ -11,7 +11,12 @@ protected:
 
     static TextLayout Make(std::string text, Sizing sizing = Sizing::Free, float width = 0, bool markup = false) {
         TextLayout layout;
-        layout.Update({.text = std::move(text), .font = Font::Find("body"), .size = 20, .width = width, .sizing = sizing, .markup = markup});
+        layout.Update({.text   = std::move(text),
+                       .font   = Font::Find("body"),
+                       .size   = 20,
+                       .width  = width,
+                       .sizing = sizing,
+                       .markup = markup});
         return layout;
     }
 };
@@ -25,10 +30,10 @@ TEST_F(TextLayoutTest, BreaksLinesWhereReadersExpectIt) {
     for (const auto& [text, width, lines] : std::vector<Case>{{"", 100, 1},
                                                               {"one two", 0, 1},
                                                               {"one\ntwo\n", 300, 3},
-                                                              {"stay at", Make("stay").Size().x + 1, 2},       // the blank hangs over
-                                                              {"Donaudampfschifffahrt", 100, 3},                 // longer than a line
-                                                              {"山田太郎王小明", 61, 3},                         // three in a line, no blanks
-                                                              {"山田太。郎王", 61, 3},                           // no full stop at a line's start
+                                                              {"stay at", Make("stay").Size().x + 1, 2},  // the blank hangs over
+                                                              {"Donaudampfschifffahrt", 100, 3},          // longer than a line
+                                                              {"山田太郎王小明", 61, 3},  // three in a line, no blanks
+                                                              {"山田太。郎王", 61, 3},    // no full stop at a line's start
                                                               {"well-fed", Make("well-").Size().x + 1, 2}}) {
         const TextLayout layout = Make(text, Sizing::Wrap, width);
         EXPECT_EQ(layout.Lines(), lines) << text;
@@ -37,8 +42,8 @@ TEST_F(TextLayoutTest, BreaksLinesWhereReadersExpectIt) {
 }
 
 TEST_F(TextLayoutTest, ShrinksToFitButStaysReadable) {
-    const float      full  = Make("Join the tournament").Size().x;
-    const TextLayout fits  = Make("Join the tournament", Sizing::Shrink, full * 0.8f);
+    const float      full = Make("Join the tournament").Size().x;
+    const TextLayout fits = Make("Join the tournament", Sizing::Shrink, full * 0.8f);
     EXPECT_EQ(fits.Lines(), 1);
     EXPECT_LE(fits.Size().x, full * 0.8f);
     EXPECT_GT(fits.FontSize(), 15);
@@ -50,15 +55,17 @@ TEST_F(TextLayoutTest, ShrinksToFitButStaysReadable) {
 TEST_F(TextLayoutTest, ObeysMarkupOnlyWhereItIsSwitchedOn) {
     const auto colored = [](const TextLayout& layout) {
         std::string shown;
-        for (const auto& glyph : layout.Glyphs()) shown += !glyph.isColored ? '.' : glyph.color == Color::Hex(0xFF0000) ? 'r' : 'b';
+        for (const auto& glyph : layout.Glyphs())
+            shown += !glyph.isColored ? '.' : glyph.color == Color::Hex(0xFF0000) ? 'r' : 'b';
         return shown;
     };
-    for (const auto& [text, shown] : std::vector<std::pair<std::string, std::string>>{{"a[ff0000]b[0000FF]c[-]d[-]e", ".rbr."},
-                                                                                      {"[ff0000]ab", "rr"},
-                                                                                      {"[-]a[x]", "...."},
-                                                                                      {"[ff000]", "......."},
-                                                                                      {"[", "."},
-                                                                                      {EscapeMarkup("[ff0000]") + "[ff0000]a", "........r"}})
+    for (const auto& [text, shown] :
+         std::vector<std::pair<std::string, std::string>>{{"a[ff0000]b[0000FF]c[-]d[-]e", ".rbr."},
+                                                          {"[ff0000]ab", "rr"},
+                                                          {"[-]a[x]", "...."},
+                                                          {"[ff000]", "......."},
+                                                          {"[", "."},
+                                                          {EscapeMarkup("[ff0000]") + "[ff0000]a", "........r"}})
         EXPECT_EQ(colored(Make(text, Sizing::Free, 0, true)), shown) << text;
     EXPECT_EQ(colored(Make("[ff0000]")), "........");
 }

@@ -16,9 +16,14 @@ TEST(Unicode, GoesThereAndBack) {
 }
 
 TEST(Unicode, ReplacesWhatIsInvalid) {
-    for (const auto& [bytes, read] : std::vector<std::pair<std::string, std::string>>{
-             {"a\xffz", "a?z"}, {"\xc3", "?"}, {"\xc3z", "?z"}, {"\xc0\x80", "??"}, {"\xe0\x80\x80", "???"}, {"\xed\xa0\x80", "???"},
-             {"\xf4\x90\x80\x80", "????"}, {"\xe2\x82", "??"}}) {
+    for (const auto& [bytes, read] : std::vector<std::pair<std::string, std::string>>{{"a\xffz", "a?z"},
+                                                                                      {"\xc3", "?"},
+                                                                                      {"\xc3z", "?z"},
+                                                                                      {"\xc0\x80", "??"},
+                                                                                      {"\xe0\x80\x80", "???"},
+                                                                                      {"\xed\xa0\x80", "???"},
+                                                                                      {"\xf4\x90\x80\x80", "????"},
+                                                                                      {"\xe2\x82", "??"}}) {
         EXPECT_FALSE(IsUtf8(bytes));
         std::u32string expected;
         for (const char c : read) expected += c == '?' ? U'\uFFFD' : static_cast<char32_t>(c);
@@ -28,8 +33,13 @@ TEST(Unicode, ReplacesWhatIsInvalid) {
 }
 
 TEST(Unicode, NamesAreSoughtAndOrderedWithoutCapitals) {
-    for (const auto& [text, folded] : std::vector<std::pair<std::string, std::string>>{
-             {"AZ[az", "az[az"}, {"ÀÉŒŞ", "àéœş"}, {"ΣΑΣ ς", "σασ σ"}, {"ЖЁ", "жё"}, {"ẞß", "ßß"}, {"İı", "İı"}, {"한글 日本", "한글 日本"}})
+    for (const auto& [text, folded] : std::vector<std::pair<std::string, std::string>>{{"AZ[az", "az[az"},
+                                                                                       {"ÀÉŒŞ", "àéœş"},
+                                                                                       {"ΣΑΣ ς", "σασ σ"},
+                                                                                       {"ЖЁ", "жё"},
+                                                                                       {"ẞß", "ßß"},
+                                                                                       {"İı", "İı"},
+                                                                                       {"한글 日本", "한글 日本"}})
         EXPECT_EQ(FoldCase(text), folded);
     std::vector<std::string> names = {"b", "A", "aa", "B", "", "a", "é", "z", "É1"};
     std::sort(names.begin(), names.end(), [](const auto& a, const auto& b) { return CompareNames(a, b) < 0; });

@@ -20,7 +20,8 @@ TEST(DateTime, KnowsTheCalendar) {
         EXPECT_EQ(time->DayOfWeek(), dayOfWeek) << text;
         EXPECT_EQ(time->DayOfYear(), dayOfYear) << text;
     }
-    for (auto text : {"", "02/30/2020 00:00:00", "13/01/2020 00:00:00", "01/01/2020 24:00:00", "01/01/0000 00:00:00", "1/1/2020 00:00:00"})
+    for (auto text :
+         {"", "02/30/2020 00:00:00", "13/01/2020 00:00:00", "01/01/2020 24:00:00", "01/01/0000 00:00:00", "1/1/2020 00:00:00"})
         EXPECT_FALSE(DateTime::FromText(text)) << text;
 }
 

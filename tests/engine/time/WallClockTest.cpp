@@ -27,11 +27,12 @@ TEST(WallClock, KnowsTheMachinesZone) {
     WallClock::FollowMachine();
     EXPECT_LT(std::abs((WallClock::UtcNow() - DateTime(1970, 1, 1)).TotalSeconds() - static_cast<double>(time(nullptr))), 2);
     using Kind = DateTime::Kind;
-    for (const auto& [utc, local] : {std::pair(DateTime(2026, 1, 5, 12, 0, 0, Kind::Utc), DateTime(2026, 1, 5, 13, 0, 0, Kind::Local)),
-                                     {{2026, 7, 5, 12, 0, 0, Kind::Utc}, {2026, 7, 5, 14, 0, 0, Kind::Local}},
-                                     {{2026, 3, 29, 0, 59, 0, Kind::Utc}, {2026, 3, 29, 1, 59, 0, Kind::Local}},
-                                     {{2026, 3, 29, 1, 0, 0, Kind::Utc}, {2026, 3, 29, 3, 0, 0, Kind::Local}},
-                                     {{1950, 1, 5, 12, 0, 0, Kind::Utc}, {1950, 1, 5, 13, 0, 0, Kind::Local}}}) {
+    for (const auto& [utc, local] :
+         {std::pair(DateTime(2026, 1, 5, 12, 0, 0, Kind::Utc), DateTime(2026, 1, 5, 13, 0, 0, Kind::Local)),
+          {{2026, 7, 5, 12, 0, 0, Kind::Utc}, {2026, 7, 5, 14, 0, 0, Kind::Local}},
+          {{2026, 3, 29, 0, 59, 0, Kind::Utc}, {2026, 3, 29, 1, 59, 0, Kind::Local}},
+          {{2026, 3, 29, 1, 0, 0, Kind::Utc}, {2026, 3, 29, 3, 0, 0, Kind::Local}},
+          {{1950, 1, 5, 12, 0, 0, Kind::Utc}, {1950, 1, 5, 13, 0, 0, Kind::Local}}}) {
         EXPECT_EQ(utc.ToLocal().ToText(), local.ToText());
         EXPECT_EQ(local.ToUtc().ToText(), utc.ToText());
     }
