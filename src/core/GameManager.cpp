@@ -23,6 +23,7 @@ bool GameManager::IsSingleMode() const {
 bool GameManager::IsNewObstacle() const { return IsTrickShot() || IsSagaMode(); }
 bool GameManager::IsSagaMode() const { return IsOneOf(m_gameMode, {GameMode::OfflineSaga, GameMode::ChallengeSaga}); }
 bool GameManager::IsJackpotKing() const { return m_gameMode == GameMode::MinigameJackpotKing; }
+bool GameManager::IsRolltheBall() const { return m_gameMode == GameMode::MinigameRolltheBall; }
 bool GameManager::IsQuickfire() const { return IsOneOf(m_gameMode, {GameMode::Quickfire, GameMode::QuickfireWithFriends}); }
 bool GameManager::IsTournament() const { return m_gameMode == GameMode::Tournament; }
 bool GameManager::IsMatchingPin100() const {

@@ -21,6 +21,7 @@ public:
     bool IsNewObstacle() const;
     bool IsSagaMode() const;
     bool IsJackpotKing() const;
+    bool IsRolltheBall() const;  ///< the bowling rush
     bool IsQuickfire() const;
     bool IsTournament() const;
     /// Is the selected stage one with a hundred pins?

@@ -154,8 +154,7 @@ void PhaseManager::ApplyPhaseInfo(Phase phase) {
     if (m_lastPanelBackPanel == info.backPanel) return;
     if (m_lastPanelBackPanel) {
         m_lastPanelBackPanel->OutNow();
-        if (GameManager::Instance()->CurrentGameMode() != CommonDefine::GameMode::MinigameRolltheBall)
-            StageLoader::Instance()->SetVisible(true, true);
+        if (!GameManager::Instance()->IsRolltheBall()) StageLoader::Instance()->SetVisible(true, true);
     }
     m_lastPanelBackPanel = info.backPanel;
     if (m_lastPanelBackPanel) {

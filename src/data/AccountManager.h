@@ -33,8 +33,9 @@ public:
     int     LoginTicket        = 0;
     int     SendFrameDelayTime = 0;  ///< seconds from one upload of recorded throws to the next
 
-    bool IsNewInstaller         = false;  ///< plays on this device for the first time
-    bool ClearBeginnerTutorial  = false;
+    bool IsNewInstaller        = false;  ///< plays on this device for the first time
+    bool ClearBeginnerTutorial = false;
+    bool IsBeginner() const { return IsNewInstaller && !ClearBeginnerTutorial; }
     int  ChallengeTutorialCount = 0;  ///< games on the challenges' first stage
 
     // ---- games begun, for tutorials

@@ -3,13 +3,8 @@
 
 #include "core/AudioManager.h"
 
-namespace engine {
-class Camera;
-}
-
 namespace bowling {
 
-class UIPopupPanel;
 struct QuestionBoxInfo;
 enum class eEffectSkillType;
 

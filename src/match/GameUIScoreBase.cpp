@@ -2,7 +2,6 @@
 
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
-#include "match/Panel100PinNumber.h"
 #include "match/PanelExtraRoundIntro.h"
 #include "match/PanelExtraScore.h"
 #include "match/PanelHitPinNumber.h"

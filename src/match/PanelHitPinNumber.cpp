@@ -5,9 +5,10 @@
 namespace bowling {
 
 COMPONENT(PanelHitPinNumber, UIPopupPanel)
+COMPONENT(Panel100PinNumber, PanelHitPinNumber)
 
 void PanelHitPinNumber::Play(int pinFallCount) {
-    if (pinFallCount < 0 || pinFallCount > 9) return;
+    if (pinFallCount < 0 || pinFallCount > most) return;
     pinNumber->SetText(std::to_string(pinFallCount));
     In();
 }

@@ -1,4 +1,4 @@
-// How many of ten pins a plain throw has felled.
+// How many pins a plain throw has felled.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
@@ -9,14 +9,18 @@ class Label;
 
 namespace bowling {
 
-class PanelHitPinNumber final : public UIPopupPanel {
+class PanelHitPinNumber : public UIPopupPanel {
 public:
-    /// A count outside 0 to 9 shows nothing: all ten have their own banners.
+    /// Nothing for all of them: strikes and spares have their own banners.
     void Play(int pinFallCount);
 
 private:
     Ref<Label> pinNumber;
-    FIELDS(pinNumber)
+    int        most = 9;
+    FIELDS(pinNumber, most)
 };
+
+/// The same of a hundred.
+class Panel100PinNumber final : public PanelHitPinNumber {};
 
 }  // namespace bowling

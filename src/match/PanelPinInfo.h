@@ -3,10 +3,6 @@
 
 #include "core/SceneComponent.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace bowling {
 
 /// Ten pins or a hundred: as many as the template has, in the order of the rack.

@@ -54,7 +54,7 @@ void PanelPopupPauseWarning::OnOut() {
 }
 
 void PanelPopupPauseWarning::Keep() {
-    if (GameManager::Instance()->CurrentGameMode() != GameMode::MinigameRolltheBall || _isLeaveGame || _isKeepGame) return;
+    if (!GameManager::Instance()->IsRolltheBall() || _isLeaveGame || _isKeepGame) return;
     _isKeepGame = true;
     m_keepGameDelegate();
 }

@@ -34,8 +34,7 @@ public:
     void Play(int currentFrame);
 
 private:
-    PanelScoreFrame* Cell(int frame) const;
-    void             UpdateTotalScore(int score);
+    void UpdateTotalScore(int score);
 
     Ref<Object>          uiGrid;
     Ref<PanelScoreFrame> originalScoreFrame1, originalScoreFrameLast;

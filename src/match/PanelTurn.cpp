@@ -14,12 +14,8 @@ void PanelTurn::Play(int frame, bool isMine, bool isLastTurn, const std::string&
     myTurnObject->SetActive(isMine && !isLastTurn);
     lastTurnObject->SetActive(isMine && isLastTurn);
     rivalTurnObject->SetActive(!isMine);
-    if (!isMine) {
-        m_turnAudioPlayTime = 0;
-        labelRivalName->SetText(UIUtility::SetLabelTextPossible(labelRivalName, name, uid));
-    } else if (frame > 1) {
-        m_turnAudioPlayTime = TimeHelper::time() + myTurnAudioDelay;
-    }
+    m_turnAudioPlayTime = isMine && frame > 1 ? TimeHelper::time() + myTurnAudioDelay : 0;
+    if (!isMine) labelRivalName->SetText(UIUtility::SetLabelTextPossible(labelRivalName, name, uid));
     (isMine ? myProfile : rivalProfile)->texture = profileTexture;
     for (const Ref<Label>& label : labelFrame) label->SetText(std::to_string(frame));
     if (lastTurnObject->IsSelfActive()) {

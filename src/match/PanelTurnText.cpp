@@ -1,8 +1,6 @@
 #include "match/PanelTurnText.h"
 
-#include "core/ShardConfigInfo.h"
-#include "data/AccountManager.h"
-#include "simulation/BowlingPlayer.h"
+#include "simulation/BowlingGameSystem.h"
 
 namespace bowling {
 
@@ -18,10 +16,7 @@ void PanelTurnText::Play(const BowlingPlayer* bowlingPlayer) {
 
 /// When the throw warns of the time too.
 Routine PanelTurnText::ShowMineLate() {
-    const ShardConfigInfo& config     = *ShardConfigInfo::Instance();
-    const AccountManager&  account    = *AccountManager::Instance();
-    const bool             isBeginner = account.IsNewInstaller && !account.ClearBeginnerTutorial;
-    co_await Seconds(0.65f * config.RoundLimitPeriod() * (isBeginner ? config.TutorialTurnTimeBonusRate() : 1));
+    co_await Seconds(BowlingGameSystem::Instance()->TurnWarningTime());
     myTurnObject->SetActive(true);
 }
 

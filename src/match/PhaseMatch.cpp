@@ -3,7 +3,6 @@
 #include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
-#include "data/AccountManager.h"
 #include "data/AchievementManager.h"
 #include "match/GameUIBase.h"
 #include "match/GameUIScoreBase.h"
@@ -33,8 +32,7 @@ static PrefabManager& Lane() { return *PrefabManager::Instance(); }
 
 void PhaseMatch::BeginMatch() {
     m_currentPlayer = BowlingPlayerManager::Instance()->CurrentPlayer();
-    m_isRounding = m_isProcessed = m_isRollBall = m_isAllPlayed = false;
-    m_endRoundTime                                              = 0;
+    m_isRounding = m_isAllPlayed = false;
     gameUI->Play();
     if (gameUIScore) gameUIScore->Play();
     PlayRound(true);
@@ -48,6 +46,7 @@ void PhaseMatch::BeginMatch() {
 void PhaseMatch::LeaveMatch() {
     Cancel<&PhaseMatch::StrikeUnVisible>();
     Cancel<&PhaseMatch::NextRoundProcess>();
+    if (m_currentPlayer) m_currentPlayer->Stop();  // nobody sees the end of a throw that is under way
     AudioManager::Instance()->StopIngameBGM();
     gameUI->Stop();
     if (gameUIScore) gameUIScore->Stop();
@@ -133,10 +132,10 @@ void PhaseMatch::NextRoundProcess() {
     Lane().bowlingCamera()->StartRound(m_currentPlayer->IsMine());
     BowlingGameSystem::Instance()->PlayRound();
 
-    m_isProcessed = m_isPlayItem = false;
-    m_isRounding                 = true;
-    m_nPlayItemid                = 0;
-    m_endRoundTime               = 0;
+    m_isProcessed = m_isRollBall = m_isPlayItem = false;
+    m_isRounding                                = true;
+    m_nPlayItemid                               = 0;
+    m_endRoundTime                              = 0;
     m_currentPlayer->PlayBall();
     Lane().bowlingRail()->PlayRound();
     gameUI->PlayRound();
@@ -165,8 +164,8 @@ void PhaseMatch::UpdateRound() {
 }
 
 void PhaseMatch::UpdateBall() {
-    const bool isRoll = Lane().bowlingBall()->IsRoll();
-    if (std::exchange(m_isRollBall, isRoll) == isRoll || !isRoll) return;
+    if (m_isRollBall || !Lane().bowlingBall()->IsRoll()) return;
+    m_isRollBall = true;  // once a throw: after a pause the ball begins to roll again
     gameUI->RollBall();
     if (gameUIScore && m_course.tellsScoreBoard) gameUIScore->RollBall();
     if (!m_currentPlayer->IsMine()) return;
@@ -195,7 +194,6 @@ bool PhaseMatch::StopThrow() {
 void PhaseMatch::OnNotifyNextPlayer(int nTargetPID) {
     const bool isResetFrame = m_currentPlayer->PID != nTargetPID || m_currentPlayer->IsFrameComplete();
     if (isResetFrame) NextPlayer();
-    Lane().bowlingRail()->StopGutterDefence();
     PlayStrikeCheckView(isResetFrame);
 }
 
@@ -223,15 +221,17 @@ void PhaseMatch::StrikeUnVisible() { AudioManager::Instance()->ResumeIngameBGM()
 
 // ---- items and skills ----------------------------------------------------------------------------------------------
 
+static void CloseGutters() {
+    Lane().bowlingBall()->OnNoGutterItem();
+    Lane().bowlingRail()->PlayGutterDefence();
+}
+static void EnlargeBall() { Lane().bowlingBall()->SizeUp(BowlingDefine::sizeupBallScale); }
+
 void PhaseMatch::PlayItem(int itemId) {
     using enum CommonDefine::InGameItem;
     const auto item = static_cast<CommonDefine::InGameItem>(itemId);
-    if (item == NoGutter) {
-        Lane().bowlingBall()->OnNoGutterItem();
-        Lane().bowlingRail()->PlayGutterDefence();
-    } else if (item == SizeUp) {
-        Lane().bowlingBall()->SizeUp(BowlingDefine::sizeupBallScale);
-    }
+    if (item == NoGutter) CloseGutters();
+    if (item == SizeUp) EnlargeBall();
     if (item == NoGutter || item == SizeUp) AchievementManager::Instance()->UseCSItem();
     m_isPlayItem  = true;
     m_nPlayItemid = itemId;
@@ -239,12 +239,8 @@ void PhaseMatch::PlayItem(int itemId) {
 }
 
 void PhaseMatch::PlaySkill(eEffectSkillType eType) {
-    if (eType == eEffectSkillType::NoGutter) {
-        Lane().bowlingBall()->OnNoGutterItem();
-        Lane().bowlingRail()->PlayGutterDefence();
-    } else if (eType == eEffectSkillType::IncreaseBallSize) {
-        Lane().bowlingBall()->SizeUp(BowlingDefine::sizeupBallScale);
-    }
+    if (eType == eEffectSkillType::NoGutter) CloseGutters();
+    if (eType == eEffectSkillType::IncreaseBallSize) EnlargeBall();
     gameUI->PlaySkill(eType);
 }
 

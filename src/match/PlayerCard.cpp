@@ -13,6 +13,7 @@ COMPONENT(PlayerCard, Component)
 void PlayerCard::ShowPlayer(BowlingPlayer& player) {
     m_bowlingPlayer     = &player;
     texProfile->texture = AccountInfoManager::Instance()->DefaultProfileTexture;
+    PlayerCard::Step();  // what is there already shows at once
     if (labelName) labelName->SetText(UIUtility::SetLabelTextPossible(labelName, player.Name, player.UID));
 }
 

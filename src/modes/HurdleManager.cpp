@@ -45,14 +45,11 @@ std::shared_ptr<TrickShotInfo> HurdleManager::GetTrickShotInfo(int frame) const 
 void HurdleManager::PlayFrame(int frame, bool bTutorial) {
     const auto preset = GetHurdleInfo(frame);
     if (!preset) return;
-    const auto* places = WeeklyChallengePos::Instance()->GetWeeklyChallengePos(preset->id);
-    m_ListWeeklyChallengePosInfo.clear();
-    if (places) m_ListWeeklyChallengePosInfo = *places;
-
-    HurdleSetManager& sets = *HurdleSetManager::Instance();
+    HurdleSetManager& sets   = *HurdleSetManager::Instance();
+    const auto*       places = WeeklyChallengePos::Instance()->GetWeeklyChallengePos(preset->id);
     sets.UnloadCurrentHurdleSet();
-    if (pBowlingRail)
-        for (const auto& place : m_ListWeeklyChallengePosInfo)
+    if (pBowlingRail && places)
+        for (const auto& place : *places)
             sets.LoadHurdleSet(place.nObstaclePresetID, pBowlingRail->GetHurdlePos(place.nPosIndex), bTutorial);
 }
 
@@ -122,8 +119,8 @@ void HurdleManager::PlayEvent(const CCollisionObstacle* cCollisionObstacle) {
     if (found == m_dictNewHurdleBases.end() || !found->second) return;
     NewHurdleBase* hurdle = found->second;
     const auto     tell   = [&] {
-        if (auto* player = BowlingPlayerManager::Instance()->CurrentPlayer())
-            player->HurdleEvent(hurdle, cCollisionObstacle->fEffectValue, cCollisionObstacle->fAniTime);
+        BowlingPlayerManager::Instance()->CurrentPlayer()->HurdleEvent(hurdle, cCollisionObstacle->fEffectValue,
+                                                                             cCollisionObstacle->fAniTime);
     };
     switch (hurdle->EffectType) {
         case Effect::Dynamite:

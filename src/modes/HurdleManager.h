@@ -55,7 +55,6 @@ private:
 
     std::map<int, std::shared_ptr<HurdleInfo>>    m_dictFrameHurdleInfo;
     std::map<int, std::shared_ptr<TrickShotInfo>> m_dictFrameTrickShotInfo;
-    std::vector<WeeklyChallengePosInfo>           m_ListWeeklyChallengePosInfo;  // of the preset shown last
     Ref<BowlingRail>                              pBowlingRail;
     std::map<int, Ref<NewHurdleBase>>             m_dictNewHurdleBases;  // by place
     std::vector<LoopAnim>                         m_LoopAnims;

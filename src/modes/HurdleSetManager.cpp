@@ -89,7 +89,7 @@ void HurdleSetManager::ResumeHurdle() { SetSpeed(m_currentHurdleSet, 1); }
 
 // ---- the bowling rush ----------------------------------------------------------------------------------------------
 
-static bool IsRush() { return GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::MinigameRolltheBall; }
+static bool IsRush() { return GameManager::Instance()->IsRolltheBall(); }
 
 Object* HurdleSetManager::LoadMinigameRolltheBallHurdleSet(int id, Vec3 vtPos) {
     HurdleSet* set = IsRush() ? Place(id, "MinigameRushHurdle" + std::to_string(id), false, vtPos) : nullptr;

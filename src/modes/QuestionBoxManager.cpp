@@ -59,9 +59,8 @@ void QuestionBoxManager::PlayQuestionBoxItem(const Box& info) {
     using Type = CommonDefine::QuestionBoxType;
     OVNetwork::Instance()->NotifyPickupQuestionBox(info->id);
     m_listCurrentGamePlayItem.push_back(info);
+    if (info->type == Type::TiltReverse) BowlingPlayerManager::Instance()->CurrentPlayer()->TiltReverse();
     const auto box = PrefabManager::Instance()->bowlingQuestionBox();
-    if (info->type == Type::TiltReverse)
-        if (auto* player = BowlingPlayerManager::Instance()->CurrentPlayer()) player->TiltReverse();
     if (!box) return;
     switch (info->type) {
         case Type::Chip: Run(PlayLater(box->chipAudioClip)); break;

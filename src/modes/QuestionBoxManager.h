@@ -12,8 +12,6 @@ struct Sound;
 
 namespace bowling {
 
-class BowlingQuestionBox;
-
 struct QuestionBoxInfo {
     int                           id     = 0;
     CommonDefine::QuestionBoxType type   = CommonDefine::QuestionBoxType::Invalid;

@@ -1,6 +1,5 @@
 #include "simulation/BowlingBall.h"
 
-#include "core/DownloadAssetManager.h"
 #include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
@@ -9,7 +8,6 @@
 #include "engine/draw/Drawn.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
-#include "engine/templates/Template.h"
 #include "minigames/MinigameRolltheBallCamera.h"
 #include "minigames/MinigameRolltheBallLaneController.h"
 #include "modes/HurdleBase.h"
@@ -29,7 +27,7 @@ COMPONENT(BowlingBall, Component)
 using CommonDefine::HurdleType;
 using RushState = MinigameRolltheBallCamera::State;
 
-static bool IsRush() { return GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::MinigameRolltheBall; }
+static bool IsRush() { return GameManager::Instance()->IsRolltheBall(); }
 static auto RushLane() { return PrefabManager::Instance()->minigameRolltheBallLaneController(); }
 static auto RushCamera() { return PrefabManager::Instance()->minigameRolltheBallCamera(); }
 static void PlayAt(const Ref<Object>& effect, Vec3 place) {
@@ -136,13 +134,14 @@ void BowlingBall::PauseStop() {
     for (BowlingBallAsset* asset : Assets()) asset->Stop();
     m_vtOldVelocity        = body.Velocity();
     m_vtOldAngularVelocity = body.Spin();
-    body.SetVelocity({});
-    body.SetSpin({});
+    body.SetKinematic(true);  // at rest, or it would fall on, and the lane would set it rolling
 }
 
 void BowlingBall::PauseStart() {
     Replay();
+    if (!IsInProcess()) return;  // somebody has left the match meanwhile
     Roll();
+    _rigidbody()->SetKinematic(false);
     _rigidbody()->SetVelocity(std::exchange(m_vtOldVelocity, {}));
     _rigidbody()->SetSpin(std::exchange(m_vtOldAngularVelocity, {}));
 }

@@ -24,7 +24,7 @@ void BowlingBallAsset::LateStep() {
     const Vec3 way = _position() - std::exchange(m_lastPosition, _position());
     if (!m_isRoll) return;
     constexpr Vec3 Up(0, 1, 0);
-    if (GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::MinigameRolltheBall) {
+    if (GameManager::Instance()->IsRolltheBall()) {
         SetRotation(Quat::AngleAxis(m_BowlingRushBallRotateSpeed * m_rotateSpeed, Cross(Up, {0, 0, -1})) * _rotation());
         return;
     }

@@ -21,7 +21,7 @@ COMPONENT(TriggerAudioObject, Component)
 using CommonDefine::HurdleType;
 using Effect = CommonDefine::eNewHurdleEffectType;
 
-static bool  IsRush() { return GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::MinigameRolltheBall; }
+static bool  IsRush() { return GameManager::Instance()->IsRolltheBall(); }
 static float RushSpeed() {
     const auto lane = PrefabManager::Instance()->minigameRolltheBallLaneController();
     return lane ? lane->GetBallSoundRatio() : 0;

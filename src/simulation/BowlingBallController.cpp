@@ -1,12 +1,11 @@
 #include "simulation/BowlingBallController.h"
 
 #include "core/GameManager.h"
-#include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
-#include "data/AccountManager.h"
 #include "data/EquipmentInfoManager.h"
 #include "engine/widgets/Screen.h"
 #include "simulation/BowlingBall.h"
+#include "simulation/BowlingGameSystem.h"
 #include "simulation/DragHelper.h"
 #include "simulation/InputHelper.h"
 #include "ui/PrefabManager.h"
@@ -53,12 +52,8 @@ void BowlingBallController::Stop() {
 }
 
 Routine BowlingBallController::WarnOfTime() {
-    const ShardConfigInfo& config     = *ShardConfigInfo::Instance();
-    const AccountManager&  account    = *AccountManager::Instance();
-    const bool             isBeginner = account.IsNewInstaller && !account.ClearBeginnerTutorial;
-    co_await Seconds(config.RoundLimitPeriod() * (isBeginner ? static_cast<float>(config.TutorialTurnTimeBonusRate()) : 1) *
-                     0.65f);
-    if (GameManager::Instance()->CurrentGameMode() != CommonDefine::GameMode::MinigameRolltheBall) {
+    co_await Seconds(BowlingGameSystem::Instance()->TurnWarningTime());
+    if (!GameManager::Instance()->IsRolltheBall()) {
         AudioManager::Instance()->PlayAudioClip(controlTimeWarningAudioClip, AudioType::Voice);
         AudioManager::Instance()->PlayAudioClip(controlTimeTickingWarningAudioClip, true, AudioType::Effect);
     }
@@ -133,7 +128,7 @@ void BowlingBallController::UpdateTilt() {
     if (!m_bowlingBall || !m_bowlingBall->IsInProcess() || !m_bowlingBall->IsRoll()) return;
     if (now < m_nextTiltUpdateTime - step / 2) return;  // rounding must not put it off
 
-    const bool  isRush = GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::MinigameRolltheBall;
+    const bool  isRush = GameManager::Instance()->IsRolltheBall();
     const float tilt   = std::clamp(2 * (InputHelper::tilt().x - (isRush ? 0 : m_startTilt)), -1.f, 1.f);
     float       force  = tiltPower * tilt * std::fabs(tilt);
     force *= force < 0 ? m_tiltPowerBonusLeft : m_tiltPowerBonusRight;

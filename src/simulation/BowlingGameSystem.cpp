@@ -100,6 +100,12 @@ void  BowlingGameSystem::SetQuickfireStartTime(float fDelayTime) {
      m_playQuickfireTime = TimeHelper::realtimeSinceStartup() - fDelayTime;
 }
 
+float BowlingGameSystem::TurnWarningTime() const {
+    const ShardConfigInfo& config = *ShardConfigInfo::Instance();
+    const auto bonus = static_cast<float>(AccountManager::Instance()->IsBeginner() ? config.TutorialTurnTimeBonusRate() : 1);
+    return 0.65f * config.RoundLimitPeriod() * bonus;
+}
+
 static float ShareLeft(float passed, float limit) { return limit > 0 ? std::clamp((limit - passed) / limit, 0.f, 1.f) : 0; }
 
 float BowlingGameSystem::RemainRoundTime01(float fAddTime, float fMultiply) const {

@@ -57,6 +57,8 @@ public:
     float    QuickfireTime() const;
     void     SetQuickfireStartTime(float fDelayTime);
     DateTime dtQuickfireStartTime;  ///< as the server sent it
+    /// So many seconds into a turn its player is told to hurry.
+    float TurnWarningTime() const;
     /// The share of the turn that is left, 1 to 0.
     float RemainRoundTime01(float fAddTime, float fMultiply) const;
     /// The share left of so many seconds from the start of the quick-fire game.

@@ -5,7 +5,6 @@
 
 namespace bowling {
 
-class BowlingBall;
 class UIPopupPanel;
 
 /// Samples this client's own throws, for the rival and for the recorder, and shows the rival's on the same lane.

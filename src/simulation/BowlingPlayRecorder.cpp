@@ -86,7 +86,7 @@ bool BowlingPlayRecorder::IsWorthSaving(const FrameData& frame) {
 void BowlingPlayRecorder::Save() {
     const GameManager&    game    = *GameManager::Instance();
     const AccountManager& account = *AccountManager::Instance();
-    if (m_isNoSaveData || game.IsNewObstacle() || (account.IsNewInstaller && !account.ClearBeginnerTutorial)) return;
+    if (m_isNoSaveData || game.IsNewObstacle() || account.IsBeginner()) return;
     const int now = Utility::CurrentUtcTime();
     if (now < int64_t{Preferences::Get(playerpref_recordtime, 0)} + account.SendFrameDelayTime) return;
 

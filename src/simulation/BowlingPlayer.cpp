@@ -98,7 +98,7 @@ void BowlingPlayer::SetPin() {
 
 void BowlingPlayer::SetPlayerLane() {
     const GameManager& game = *GameManager::Instance();
-    if (game.CurrentGameMode() == GameMode::MinigameRolltheBall) return;
+    if (game.IsRolltheBall()) return;
     SetPin();
     const auto stage = StageLoader::Instance()->GetStageObject(IsMine());
     if (!stage) return;

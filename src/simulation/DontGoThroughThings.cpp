@@ -8,8 +8,8 @@ namespace bowling {
 
 COMPONENT(DontGoThroughThings, Component)
 
-Collider* DontGoThroughThings::HitCollider() const { return static_cast<Collider*>(hitCollider.Get()); }
-Body*     DontGoThroughThings::MyRigidBody() const { return static_cast<Body*>(myRigidbody.Get()); }
+Collider* DontGoThroughThings::HitCollider() const { return hitCollider; }
+Body*     DontGoThroughThings::MyRigidBody() const { return myRigidbody; }
 
 void DontGoThroughThings::SetData(Body* rigid, float minimum_extent, bool activate) {
     if (!rigid) rigid = _rigidbody();
@@ -22,12 +22,13 @@ void DontGoThroughThings::SetData(Body* rigid, float minimum_extent, bool activa
 
 void DontGoThroughThings::Clear() {
     m_activated = false;
-    myRigidbody = hitCollider = nullptr;
+    myRigidbody = nullptr;
+    hitCollider = nullptr;
 }
 
 void DontGoThroughThings::PhysicsStep() {
-    if (!m_activated || !MyRigidBody()) return;
-    const Vec3 position = MyRigidBody()->Owner()->Position(), way = position - previousPosition;
+    if (!m_activated || !myRigidbody) return;
+    const Vec3 position = myRigidbody->Owner()->Position(), way = position - previousPosition;
     m_hitPos = m_moveDir = {};
     auto hits            = way.LengthSquared() > sqrMinimumExtent ? Physics::RayAll(previousPosition, way, way.Length())
                                                                   : std::vector<Physics::Hit>();
@@ -46,7 +47,7 @@ void DontGoThroughThings::PhysicsStep() {
         } else {
             Owner()->Send("OnCustomCollision", Ref<Object>(struck));
         }
-        if (!MyRigidBody()) break;  // somebody called Clear
+        if (!myRigidbody) break;  // somebody called Clear
     }
     Owner()->Send("OnCheckStatus");
 }

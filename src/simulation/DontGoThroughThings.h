@@ -21,10 +21,11 @@ public:
 private:
     void PhysicsStep() override;
 
-    Ref<Component> myRigidbody, hitCollider;
-    float          sqrMinimumExtent = 0;
-    bool           m_activated      = false;
-    Vec3           previousPosition, m_hitPos, m_moveDir;
+    Ref<Body>     myRigidbody;
+    Ref<Collider> hitCollider;
+    float         sqrMinimumExtent = 0;
+    bool          m_activated      = false;
+    Vec3          previousPosition, m_hitPos, m_moveDir;
 };
 
 }  // namespace bowling

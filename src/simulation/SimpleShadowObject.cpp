@@ -12,8 +12,7 @@ COMPONENT(SimpleShadowObject, Component)
 void SimpleShadowObject::Wake() {
     if (!shadowObject) return;
     m_renderer = shadowObject->GetBelow<Model>(Among::All);
-    if (m_renderer && GameManager::Instance()->CurrentGameMode() != CommonDefine::GameMode::MinigameRolltheBall)
-        m_shadowColor = m_renderer->OwnMaterial().color;
+    if (m_renderer && !GameManager::Instance()->IsRolltheBall()) m_shadowColor = m_renderer->OwnMaterial().color;
 }
 
 void SimpleShadowObject::OnEnabled() {

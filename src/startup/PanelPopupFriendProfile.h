@@ -9,11 +9,11 @@ class BowlingPlayer;
 
 class PanelPopupFriendProfile : public UIPopupPanel {
 public:
-    void               SetPlayer(BowlingPlayer* bowlingPlayer) { m_player = bowlingPlayer; }
+    void               SetPlayer(BowlingPlayer* bowlingPlayer);
     inline static bool IsPopup = false;  ///< while it is shown
 
 private:
-    BowlingPlayer* m_player = nullptr;
+    Ref<BowlingPlayer> m_player;  // may leave while the popup is open
 };
 
 }  // namespace bowling

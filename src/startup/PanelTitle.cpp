@@ -20,13 +20,15 @@ void PanelTitle::OnIn(bool) {
                                         std::string(ClientVersion::app_bundleVersion)));
     inloopAnimationObject->Play(loopAnimation);
     gaugeLoading->SetValue(0);
+    m_percent = -1;
 }
 
 /// Each state is a step of the way.
 void PanelTitle::OnUpdate() {
     const float reached = static_cast<float>(m_state) / static_cast<float>(TitleState::Connected), shown = gaugeLoading->Value();
     gaugeLoading->SetValue(shown + (std::max(reached, shown) - shown) * std::min(1.f, 5 * TimeHelper::updateDeltaTime()));
-    labelLoading->SetText(LocalMgr::Get("Loading", static_cast<int>(100 * gaugeLoading->Value())));
+    const int percent = static_cast<int>(100 * gaugeLoading->Value());
+    if (std::exchange(m_percent, percent) != percent) labelLoading->SetText(LocalMgr::Get("Loading", percent));
 }
 
 void PanelTitle::OnOut() { inloopAnimationObject->Stop(); }
@@ -39,6 +41,7 @@ void PanelTitle::PlayState(TitleState state) {
         case TitleState::Connected:
             loadingObject->SetActive(false);
             ConnectingObject->SetActive(false);
+            StopAll();
             break;
         case TitleState::Login:
             ConnectingObject->SetActive(true);
@@ -49,7 +52,7 @@ void PanelTitle::PlayState(TitleState state) {
 }
 
 Routine PanelTitle::PlayDots() {
-    for (size_t count = 1; m_state != TitleState::Connected; count = count % 3 + 1) {
+    for (size_t count = 1;; count = count % 3 + 1) {
         LabelConnecting->SetText(std::string(count, '.'));
         co_await Seconds(0.5f);
     }

@@ -26,7 +26,8 @@ private:
     Ref<Gauge>      gaugeLoading;
     Ref<ClipPlayer> inloopAnimationObject;
     std::string     loopAnimation;
-    TitleState      m_state = TitleState::None;
+    TitleState      m_state   = TitleState::None;
+    int             m_percent = -1;  // as the label says
 
     FIELDS(loadingObject, ConnectingObject, OPTIONAL(goSnowParticle), OPTIONAL(LabelTest), LabelConnecting, labelLoading,
            labelVersion, gaugeLoading, inloopAnimationObject, loopAnimation)

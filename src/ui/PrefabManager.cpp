@@ -111,8 +111,7 @@ Ref<BowlingRail> PrefabManager::bowlingRail() {
 
 Ref<BowlingPins> PrefabManager::bowlingPins() {
     if (IsHundredPins()) return As<BowlingPins>(ShowOneOf(Entry::bowlingPins100, Entry::bowlingPins10));
-    if (GameManager::Instance()->CurrentGameMode() != CommonDefine::GameMode::MinigameRolltheBall)
-        return As<BowlingPins>(ShowOneOf(Entry::bowlingPins10, Entry::bowlingPins100));
+    if (!GameManager::Instance()->IsRolltheBall()) return As<BowlingPins>(ShowOneOf(Entry::bowlingPins10, Entry::bowlingPins100));
     Hide({Entry::bowlingPins10, Entry::bowlingPins100});
     return {};
 }

@@ -8,6 +8,7 @@
 #include "engine/templates/Template.h"
 #include "engine/widgets/Label.h"
 #include "match/PanelGameTopSingle.h"
+#include "match/PanelPlayingTutorial.h"
 #include "match/PanelScore3LineBase.h"
 #include "match/PhaseOfflineGame.h"
 #include "protocol/Reward.h"
@@ -63,6 +64,34 @@ TEST_F(Match, ABallInTheHandStaysThereWhenTheGameIsPutAside) {
     EXPECT_FALSE(FindObject("btnKeepGame"));
     EXPECT_FALSE(PrefabManager::Instance()->bowlingBall()->IsInProcess());
     EXPECT_EQ(BowlingGameSystem::Instance()->TotalEndRoundCount(), 0);
+}
+
+TEST_F(Match, APausedThrowGoesOnOrIsOver) {
+    const auto ball   = PrefabManager::Instance()->bowlingBall();
+    const auto hint   = PrefabManager::Instance()->panelPlayingTutorial();
+    const Vec2 middle = Input::ScreenSize() / 2;
+    Input::Swipe(middle + Vec2(0, -300), middle + Vec2(0, 40), 0.16f);
+    ASSERT_TRUE(RunUntil([&] { return ball->IsRoll(); }, 5));
+    RunFrames(1);
+    EXPECT_TRUE(hint->IsActive());
+    hint->OutNow();
+    const auto pause = [] {
+        Input::PauseApp(true);
+        RunFrames(1);
+        Input::PauseApp(false);
+        RunFor(0.5f);
+    };
+    pause();
+    EXPECT_FALSE(ball->IsRoll());
+    Input::Tap("btnKeepGame");
+    ASSERT_TRUE(RunUntil([&] { return ball->IsRoll(); }, 1));
+    RunFrames(2);
+    EXPECT_FALSE(hint->IsActive()) << "the throw has begun once";
+
+    pause();
+    PhaseManager::Instance()->ChangePhase(Phase::Title);
+    RunFrames(2);
+    EXPECT_FALSE(ball->IsRoll() || ball->IsStart()) << "no pin falls behind the title";
 }
 
 TEST_F(Match, TheCompactBoardShowsTheLastFrames) {
