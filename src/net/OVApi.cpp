@@ -176,16 +176,11 @@ void OVApi::OnLoaded(WWWObject& download) {
     const auto info = m_currentRequestInfo;
     if (!info || info->download.get() != &download) return;
 
-    // However the callback ends, the queue moves on. It may have dropped this request and made others.
-    const auto moveOn = [&info](OVApi* self) {
-        if (self->m_currentRequestInfo == info) self->m_currentRequestInfo = nullptr;
-        self->NextRequest();
-    };
-    const std::unique_ptr<OVApi, decltype(moveOn)> end(this, moveOn);
-
     const std::string text  = download.IsSuccess() ? EncryptorOf(info->type).Decrypt(download.www->text()).value_or("") : "";
     const Json        reply = Json::Parse(text).value_or(Json());
     info->responseCallback(reply[OVPacketKey::Result].To<bool>(), reply[OVPacketKey::ErrorCode].To<int>(), text);
+    if (m_currentRequestInfo == info) m_currentRequestInfo = nullptr;  // the callback may have dropped it and made others
+    NextRequest();
 }
 
 void OVApi::StopAll() {

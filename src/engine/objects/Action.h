@@ -3,11 +3,16 @@
 
 #include "engine/objects/Ref.h"
 
+#include <exception>
+#include <string_view>
 #include <tuple>
 #include <type_traits>
 #include <vector>
 
 namespace engine {
+
+/// Tells whose hook, operation or callback has thrown; whoever called it goes on.
+void LogEscaped(const Linked* owner, std::string_view what, const std::exception& error);
 
 template <auto Method>
 struct MethodTraits;
@@ -37,7 +42,8 @@ Bound<Method> Bind(typename MethodTraits<Method>::Class* owner) {
 }
 
 /// One callback: a method and its owner. The owner is an engine object, held weakly, or a plain object that lives for
-/// the whole run. Calling an empty one, or one whose owner is gone, does nothing.
+/// the whole run. Calling an empty one, or one whose owner is gone, does nothing. What it throws goes to the log, not to the
+/// caller.
 template <class... Args>
 class Action {
 public:
@@ -66,7 +72,12 @@ public:
     Action(Linked* owner, Thunk call, const void* data) : linked(owner), call(call), data(data) {}
 
     void operator()(Args... args) const {
-        if (void* owner = plain ? plain : linked.Get()) call(owner, data, args...);
+        Linked* const object = linked;
+        void* const   owner  = plain ? plain : object;
+        if (!owner) return;
+        try {
+            call(owner, data, args...);
+        } catch (const std::exception& error) { LogEscaped(object, "callback", error); }
     }
     /// Is there somebody who would hear it?
     explicit operator bool() const { return call && (plain || linked); }

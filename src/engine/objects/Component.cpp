@@ -1,8 +1,15 @@
 #include "engine/objects/Component.h"
 
+#include "engine/log/Log.h"
 #include "engine/objects/Life.h"
 
 namespace engine {
+
+void LogEscaped(const Linked* owner, std::string_view what, const std::exception& error) {
+    const auto* component = dynamic_cast<const Component*>(owner);
+    LogEscaped(component ? detail::Join(component->Owner()->Path(), " ", component->Class().name, ".", what) : std::string(what),
+               error);
+}
 
 void Component::SetEnabled(bool now) {
     if (enabled == now) return;
@@ -23,8 +30,11 @@ RoutineHandle Routine::promise_type::await_transform(Routine other) { return own
 
 bool Component::Send(std::string_view name, const Argument& argument) {
     const Operation* operation = info->FindOperation(name);
-    if (operation) operation->call(this, argument);
-    return operation != nullptr;
+    if (!operation) return false;
+    try {
+        operation->call(this, argument);
+    } catch (const std::exception& error) { LogEscaped(this, name, error); }
+    return true;
 }
 
 bool Component::CallLater(std::string_view name, float seconds) {

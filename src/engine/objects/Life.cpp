@@ -53,9 +53,7 @@ template <class Hook>
 void Guarded(const Component& component, const char* what, Hook&& hook) {
     try {
         hook();
-    } catch (const std::exception& error) {
-        LogEscaped(component.Owner()->Path() + " " + std::string(component.Class().name) + "." + what, error);
-    }
+    } catch (const std::exception& error) { LogEscaped(&component, what, error); }
 }
 
 RunningRoutine* FindRoutine(uint64_t id) {
@@ -371,7 +369,7 @@ void Life::RunCalls() {
         if (!one.call) continue;
         if (one.every >= 0)
             Insert({one.call, one.due + one.every, one.every, one.every > 0 ? one.number : ++::engine::Now().lastCall});
-        Guarded(*static_cast<Component*>(one.call.linked.Get()), "delayed call", [&] { one.call(); });
+        one.call();
         i = 0;  // the call may have changed the list
     }
 }
