@@ -2,6 +2,7 @@
 
 #include "engine/log/Log.h"
 #include "engine/loop/Time.h"
+#include "engine/storage/Files.h"
 #include "engine/templates/Resources.h"
 
 #include <deque>
@@ -23,11 +24,9 @@ void SpriteSheet::ForgetUnused() {
 void SpriteSheet::Prepare() {
     used = Time::Frame();
     if (image.width > 0 || decoding.valid()) return;
-    decoding = std::async(std::launch::async, [path = path] {
-        const auto file  = Resources::FindFile(path, {".webp", ".png"});
-        const auto bytes = file ? Resources::ReadText(file->substr(Resources::Folder().size() + 1)) : std::nullopt;
-        auto       image = DecodeImage(bytes.value_or(""));
-        if (!image) LogError("the sprites of ", path, " cannot be read and will be missing");
+    decoding = std::async(std::launch::async, [file = Resources::FindFile(path, {".webp", ".png"}).value_or(path)] {
+        auto image = DecodeImage(Files::Read(file).value_or(""));
+        if (!image) LogError("the sprites of ", file, " cannot be read and will be missing");
         return image ? std::move(*image) : Image{1, 1, {0}};
     });
 }

@@ -7,13 +7,36 @@
 
 namespace engine {
 
-constexpr int LargestSide = 8192;  // pictures come from outside too
+/// Width and height as the head of a PNG, JPEG or WebP file announces them; 0 for anything else.
+static std::pair<uint32_t, uint32_t> AnnouncedSize(std::string_view file) {
+    const auto byte   = [&](size_t at) { return at < file.size() ? static_cast<uint8_t>(file[at]) : uint32_t{0}; };
+    const auto big    = [&](size_t at) { return byte(at) << 8 | byte(at + 1); };
+    const auto little = [&](size_t at) { return byte(at) | byte(at + 1) << 8; };
+    if (file.starts_with("\x89PNG")) return {big(16) << 16 | big(18), big(20) << 16 | big(22)};
+    if (file.starts_with("RIFF")) {
+        const uint32_t kind = byte(15), packed = little(21) | little(23) << 16;
+        if (kind == 'X') return {1 + (little(24) | byte(26) << 16), 1 + (little(27) | byte(29) << 16)};
+        if (kind == 'L') return {1 + (packed & 0x3FFF), 1 + (packed >> 14 & 0x3FFF)};
+        return {little(26) & 0x3FFF, little(28) & 0x3FFF};
+    }
+    if (!file.starts_with("\xFF\xD8")) return {};
+    for (size_t at = 2; at < file.size(); at += 2 + big(at + 2)) {
+        while (byte(at + 1) == 0xFF) ++at;  // fill bytes
+        const uint32_t mark = byte(at + 1);
+        if (mark >= 0xC0 && mark <= 0xCF && mark != 0xC4 && mark != 0xC8 && mark != 0xCC) return {big(at + 7), big(at + 5)};
+    }
+    return {};
+}
 
 bool Image::IsOpaque() const {
     return std::all_of(pixels.begin(), pixels.end(), [](uint32_t pixel) { return pixel >> 24 == 255; });
 }
 
 std::optional<Image> DecodeImage(std::string_view file) {
+    // Pictures come from outside too, and a small file may unpack to more than the machine has memory.
+    constexpr uint32_t LargestSide = 8192;
+    const auto [width, height]     = AnnouncedSize(file);
+    if (width == 0 || height == 0 || width > LargestSide || height > LargestSide) return {};
     static std::once_flag readers;
     std::call_once(readers, [] {
         IMG_Init(IMG_INIT_WEBP | IMG_INIT_PNG | IMG_INIT_JPG);
@@ -22,9 +45,7 @@ std::optional<Image> DecodeImage(std::string_view file) {
 
     SDL_RWops*   bytes = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
     SDL_Surface* found = bytes ? IMG_Load_RW(bytes, 1) : nullptr;
-    SDL_Surface* plain = found && found->w <= LargestSide && found->h <= LargestSide
-                             ? SDL_ConvertSurfaceFormat(found, SDL_PIXELFORMAT_RGBA32, 0)
-                             : nullptr;
+    SDL_Surface* plain = found ? SDL_ConvertSurfaceFormat(found, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
     SDL_FreeSurface(found);
     if (!plain) return {};
 

@@ -2,12 +2,10 @@
 
 #include "engine/log/Log.h"
 #include "engine/loop/Time.h"
+#include "engine/storage/Files.h"
 #include "engine/templates/Resources.h"
 
 #include <GLES3/gl3.h>
-
-#include <fstream>
-#include <iterator>
 
 namespace engine {
 
@@ -31,9 +29,7 @@ std::shared_ptr<Texture> Texture::FromFile(std::string path) {
 
 void Texture::Read() {
     pending = std::async(std::launch::async, [path = path] {
-        std::ifstream     stream(path, std::ios::binary);
-        const std::string bytes(std::istreambuf_iterator<char>(stream), {});
-        auto              image = DecodeImage(bytes);
+        auto image = DecodeImage(Files::Read(path).value_or(""));
         if (!image) LogError(path, " is no picture that can be read; it stays invisible");
         return image ? std::move(*image) : Image{1, 1, {0}};
     });

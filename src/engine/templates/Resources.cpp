@@ -1,10 +1,8 @@
 #include "engine/templates/Resources.h"
 
-#include "engine/log/Log.h"
+#include "engine/storage/Files.h"
 
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 
 namespace engine::Resources {
 
@@ -67,9 +65,7 @@ std::optional<std::string> FindFile(std::string_view path, std::initializer_list
 
 std::optional<std::string> ReadText(std::string_view path) {
     const auto file = FindFile(path, {".xts", ".txt", ".xml"});
-    if (!file) return {};
-    std::ifstream stream(*file, std::ios::binary);
-    return std::string(std::istreambuf_iterator<char>(stream), {});
+    return file ? Files::Read(*file) : std::nullopt;
 }
 
 std::vector<std::string> List(std::string_view below, std::string_view extension) {
