@@ -116,7 +116,8 @@ int main(int argc, char** argv) {
     if (what == "--check-templates") return Check();
     if (what == "--bench" && arguments.size() == 2) return Bench(arguments[1]);
     if (what == "server") return bowling::RunLocalServer(std::atoi(word(1, "32100").c_str()), std::atoi(word(2).c_str()));
-    if (what == "guest") return bowling::RunGuest(word(2, "127.0.0.1"), static_cast<uint16_t>(std::stoi(word(1, "32100"))));
+    if (what == "guest")
+        return bowling::RunGuest(word(2, "127.0.0.1"), static_cast<uint16_t>(std::atoi(word(1, "32100").c_str())));
     std::fputs(Help, what == "--help" ? stdout : stderr);
     return what == "--help" ? 0 : 2;
 }

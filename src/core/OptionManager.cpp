@@ -4,6 +4,7 @@
 #include "engine/services/Adverts.h"
 #include "engine/storage/Preferences.h"
 #include "net/OVNetwork.h"
+#include "protocol/AccountRecords.h"
 #include "services/GDPRManager.h"
 #include "shop/PanelShopBackBtn.h"
 #include "ui/PrefabManager.h"
@@ -59,8 +60,7 @@ void OptionManager::SetVoice(bool isOn) {
 
 // ---- options of the account
 
-/// Their numbers at the game server.
-NAMED_ENUM(AccountOption, Challenge, Interstitial, Video, FriendPush, MyOnlinePush, GdprAds, CcpaAds, BasicAds)
+using AccountOption = eActorOptionType;
 
 static void Tell(AccountOption option, bool isOn) {
     OVNetwork::Instance()->ChangeActorOption(static_cast<uint8_t>(option), isOn ? "True" : "False");
@@ -68,23 +68,23 @@ static void Tell(AccountOption option, bool isOn) {
 
 void OptionManager::SetFriendPush(bool isOn, bool sendToServer) {
     Save(FriendPush, isOn);
-    if (sendToServer) Tell(AccountOption::FriendPush, isOn);
+    if (sendToServer) Tell(AccountOption::LOGIN_PUSH_RECV, isOn);
 }
 void OptionManager::SetMyOnlinePush(bool isOn, bool sendToServer) {
     Save(MyOnlinePush, isOn);
-    if (sendToServer) Tell(AccountOption::MyOnlinePush, isOn);
+    if (sendToServer) Tell(AccountOption::SHOW_ONLINE_STATUS, isOn);
 }
 void OptionManager::SetBlockChallenge(bool isOn, bool sendToServer) {
     if (isOn == IsBlockChallenge()) return;
     Save(Challenge, isOn);
-    if (sendToServer) Tell(AccountOption::Challenge, isOn);
+    if (sendToServer) Tell(AccountOption::BLOCK_USER_MATCHING_ONLY_FRIEND, isOn);
 }
 
 void OptionManager::SetTargetedAds(bool isOn, bool sendToServer) {
     const GDPRManager& rules  = *GDPRManager::Instance();
     const int          prompt = rules.m_PrivacyPolicyType;  // 1 Europe, 2 California, 3 elsewhere
     if (sendToServer && prompt >= 1 && prompt <= 3)
-        Tell(static_cast<AccountOption>(static_cast<int>(AccountOption::GdprAds) + prompt - 1), isOn);
+        Tell(static_cast<AccountOption>(static_cast<int>(AccountOption::VIEW_TARGETED_ADS) + prompt - 1), isOn);
     if (prompt == 1 || prompt == 2) Service<RewardedVideos>().SetConsent(prompt == 2 ? "privacy" : "gdpr", isOn);
     Service<Interstitials>().SetConsent(rules.IsCCPA ? "privacy" : "gdpr", isOn);
     Save(TargetedAds, isOn);
@@ -97,14 +97,14 @@ void OptionManager::SetOption(uint8_t type, std::string_view value) {
     const bool isOn = is("true"), isCCPA = GDPRManager::Instance()->IsCCPA;
     if (!isOn && !is("false")) return;
     switch (static_cast<AccountOption>(type)) {
-        case AccountOption::Challenge: return SetBlockChallenge(isOn, false);
-        case AccountOption::Interstitial: m_isVeiw_Interstitial_AD = isOn; return;
-        case AccountOption::Video: m_isVideo_AD = isOn; return;
-        case AccountOption::FriendPush: return SetFriendPush(isOn, false);
-        case AccountOption::MyOnlinePush: return SetMyOnlinePush(isOn, false);
-        case AccountOption::GdprAds:
-        case AccountOption::CcpaAds:
-            if (isCCPA == (type == static_cast<uint8_t>(AccountOption::CcpaAds))) SetTargetedAds(isOn, false);
+        case AccountOption::BLOCK_USER_MATCHING_ONLY_FRIEND: return SetBlockChallenge(isOn, false);
+        case AccountOption::VIEW_INTERSTITIAL_AD: m_isVeiw_Interstitial_AD = isOn; return;
+        case AccountOption::VIEW_VIDEO_AD: m_isVideo_AD = isOn; return;
+        case AccountOption::LOGIN_PUSH_RECV: return SetFriendPush(isOn, false);
+        case AccountOption::SHOW_ONLINE_STATUS: return SetMyOnlinePush(isOn, false);
+        case AccountOption::VIEW_TARGETED_ADS:
+        case AccountOption::CCPA_VIEW_TARGETED_ADS:
+            if (isCCPA == (type == static_cast<uint8_t>(AccountOption::CCPA_VIEW_TARGETED_ADS))) SetTargetedAds(isOn, false);
             return;
         default: return;
     }

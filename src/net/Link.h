@@ -11,10 +11,10 @@
 
 namespace bowling {
 
-/// Ping and Pong are the link's own affair; everything else is handed to its owner.
 /// Spoken in the HELLO of a client, behind its protocol version.
 constexpr uint16_t FramingVersion = 1;
 
+/// Ping and Pong are the link's own affair; everything else is handed to its owner.
 enum class FrameKind : uint8_t { Hello = 1, Welcome, Refuse, Rmi, User, Ping, Pong, Bye };
 
 struct Frame {

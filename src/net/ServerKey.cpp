@@ -1,5 +1,6 @@
 #include "net/ServerKey.h"
 
+#include "engine/formats/Cipher.h"
 #include "engine/storage/Settings.h"
 #include "net/Tls.h"
 
@@ -26,13 +27,10 @@ KeyPair ReadPrivateKey(const std::string& hex) {
 }
 
 std::string PublicKeyOf(const EVP_PKEY* key) {
-    unsigned char bytes[32];
-    size_t        length = sizeof bytes;
-    if (!key || EVP_PKEY_get_raw_public_key(key, bytes, &length) != 1) return {};
-    std::string hex;
-    for (size_t i = 0; i < length; ++i)
-        for (int half : {bytes[i] >> 4, bytes[i] & 15}) hex += "0123456789abcdef"[half];
-    return hex;
+    std::string bytes(32, '\0');
+    size_t      length = bytes.size();
+    if (!key || EVP_PKEY_get_raw_public_key(key, reinterpret_cast<unsigned char*>(bytes.data()), &length) != 1) return {};
+    return engine::ToHex(bytes);
 }
 
 bool UseKey(asio::ssl::context& server, const std::string& privateKey) {

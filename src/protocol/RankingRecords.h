@@ -122,18 +122,9 @@ struct CRankingScoreInfo {
     DateTime    dtClearTime;
     bool        bViewReward = false;
 };
-struct CNewRankingScoreInfo {
-    RankingType eType  = RankingType::None;
-    int32_t     i32PID = 0;
-    std::string strUID, strCountryCode, strNickName;
-    int64_t     i64Score = 0;
-    std::string strFacebookUID;
-    int16_t     i16Level = 0;
-    int32_t     i32Exp   = 0;
-    DateTime    dtClearTime;
-    bool        bViewReward = false;
-    uint8_t     btScoreType = 1;
-    int32_t     i32GameDBID = 0;
+struct CNewRankingScoreInfo : CRankingScoreInfo {
+    uint8_t btScoreType = 1;
+    int32_t i32GameDBID = 0;
 };
 
 }  // namespace bowling

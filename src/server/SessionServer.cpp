@@ -17,12 +17,7 @@ constexpr int    ReportAfter = 50, MostWaiting = 10'000;
 
 double SteadySeconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
-std::string NewGuid() {
-    std::string guid;
-    for (char c : engine::RandomBytes(16))
-        for (int half : {c >> 4 & 15, c & 15}) guid += "0123456789abcdef"[half];
-    return guid;
-}
+std::string NewGuid() { return engine::ToHex(engine::RandomBytes(16)); }
 
 bool Send(Link& link, const SessionData& data) { return link.Send(FrameKind::User, SessionDataToByteArray(data).Bytes()); }
 bool Send(Link& link, const CustomMessage& message) {

@@ -8,11 +8,6 @@
 
 namespace engine {
 
-uint32_t PackColor(Color color) {
-    const auto byte = [](float value) { return static_cast<uint32_t>(Clamp01(value) * 255 + 0.5f); };
-    return byte(color.r * color.a) | byte(color.g * color.a) << 8 | byte(color.b * color.a) << 16 | byte(color.a) << 24;
-}
-
 // ---- shapes --------------------------------------------------------------------------------------------------------
 
 namespace {

@@ -21,8 +21,6 @@ struct Painting {
     uint32_t innerTop = 0, innerBottom = 0;  ///< in the middle of such a one, where those rows begin and end
 };
 
-uint32_t PackColor(Color color);  ///< premultiplied
-
 /// `scale`: pixels for each design pixel; the size is in pixels.
 Painting PaintShape(const Shape& shape, int width, int height, float pressed, float scale);
 /// What a key must hold of the width: above this number it does not matter.

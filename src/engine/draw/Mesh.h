@@ -17,13 +17,6 @@ struct Vertex {
     uint32_t color = ~0u;  ///< red in the lowest byte, premultiplied
 };
 
-/// For a vertex; what glows only adds light.
-inline uint32_t PackColor(const Color& color, bool glows = false) {
-    const auto byte = [](float part) { return static_cast<uint32_t>(Clamp01(part) * 255 + 0.5f); };
-    return byte(color.r * color.a) | byte(color.g * color.a) << 8 | byte(color.b * color.a) << 16 |
-           (glows ? 0 : byte(color.a)) << 24;
-}
-
 /// Fields of type std::shared_ptr<Mesh> take `box`, `sphere`, `cylinder` and `plane`, each one unit large, with pictures that
 /// read right on the screen, where +x is left; or the path of an outline, which is turned about the y axis or drawn out along z:
 ///

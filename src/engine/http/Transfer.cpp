@@ -32,13 +32,7 @@ std::string authority;  // a PEM file
 /// Letters that may not stand in an address as they are.
 std::string EscapedAddress(std::string_view address) {
     std::string escaped;
-    for (const char c : address) {
-        const auto byte = static_cast<uint8_t>(c);
-        if (byte > ' ' && byte < 127)
-            escaped += c;
-        else
-            escaped.append({'%', "0123456789ABCDEF"[byte >> 4], "0123456789ABCDEF"[byte & 15]});
-    }
+    for (const char& c : address) escaped += c > ' ' && c < 127 ? std::string(1, c) : EscapeUrl({&c, 1});
     return escaped;
 }
 

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdint>
 
 namespace engine {
 
@@ -117,6 +118,13 @@ struct Color {
 };
 constexpr Color Lerp(Color a, Color b, float t) {
     return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
+}
+
+/// Premultiplied, red in the lowest byte, alpha in the highest; what glows only adds light.
+inline uint32_t PackColor(const Color& color, bool glows = false) {
+    const auto byte = [](float part) { return static_cast<uint32_t>(Clamp01(part) * 255 + 0.5f); };
+    return byte(color.r * color.a) | byte(color.g * color.a) << 8 | byte(color.b * color.a) << 16 |
+           (glows ? 0 : byte(color.a)) << 24;
 }
 
 struct Rect {

@@ -11,6 +11,7 @@
 
 #include "engine/math/Maths.h"
 #include "engine/objects/Action.h"
+#include "engine/text/Trim.h"
 
 #include <array>
 #include <charconv>
@@ -358,11 +359,9 @@ struct ListField {
                 auto&      list = *static_cast<List*>(field);
                 const char mark = text.find(',') != text.npos ? ',' : ' ';
                 while (!text.empty()) {
-                    const size_t     end  = std::min(text.find(mark), text.size());
-                    std::string_view part = text.substr(0, end);
+                    const size_t           end  = std::min(text.find(mark), text.size());
+                    const std::string_view part = Trimmed(text.substr(0, end));
                     text.remove_prefix(std::min(end + 1, text.size()));
-                    while (!part.empty() && part.front() == ' ') part.remove_prefix(1);
-                    while (!part.empty() && part.back() == ' ') part.remove_suffix(1);
                     Item item{};
                     if (part.empty() && mark == ' ') continue;
                     if (!TypeOfField<Item>()->read(&item, part, scope) || !Take(list, item)) return false;

@@ -68,7 +68,6 @@ private:
     float    springStrength = 8;
     Action<> springEnd;
     bool     isSpringing = false, isDragging = false, wasHeldMoving = false, isShowingBars = false, hasBars = false;
-    Vec3     shownPosition;
 
     FIELDS(axis, contentPivot, canDrag, OPTIONAL(horizontalBar), OPTIONAL(verticalBar), dragStarted, dragFinished)
 };
