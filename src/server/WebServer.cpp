@@ -59,15 +59,18 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
     port = param.port ? (server->bind_to_port(param.address, param.port) ? param.port : 0)
                       : std::max(server->bind_to_any_port(param.address), 0);
     if (port)
-        thread = std::thread([this] { server->listen_after_bind(); });
+        thread = std::thread([this] {
+            server->listen_after_bind();
+            isEnding = true;
+        });
     else
         engine::LogError("the web server cannot listen on port ", param.port);
 }
 
 WebServer::~WebServer() {
-    isEnding = true;
     if (!thread.joinable()) return;
-    while (!server->is_running()) std::this_thread::yield();
+    while (!server->is_running() && !isEnding) std::this_thread::yield();  // or it would miss the word to stop
+    isEnding = true;
     server->stop();
     thread.join();
 }

@@ -27,6 +27,7 @@ using Job = Transfer::Job;
 
 constexpr size_t LargestBody = size_t{256} << 20;
 
+std::mutex  authorityGuard;
 std::string authority;  // a PEM file
 
 /// Letters that may not stand in an address as they are.
@@ -60,7 +61,8 @@ public:
         Set(CURLOPT_MAXREDIRS, 10L);
         Set(CURLOPT_SSL_VERIFYPEER, 1L);
         Set(CURLOPT_SSL_VERIFYHOST, 2L);
-        if (!authority.empty()) Set(CURLOPT_CAINFO, authority.c_str());  // besides the machine's folder of authorities
+        if (const std::lock_guard lock(authorityGuard); !authority.empty())
+            Set(CURLOPT_CAINFO, authority.c_str());  // besides the machine's folder of authorities
         Set(CURLOPT_ACCEPT_ENCODING, "");
         Set(CURLOPT_NOSIGNAL, 1L);
         Set(CURLOPT_CONNECTTIMEOUT_MS, milliseconds(request.connectLimit > 0 ? request.connectLimit : Endless));
@@ -236,6 +238,9 @@ HttpReply FetchAndWait(const HttpRequest& request) {
     return exchange.Finish(curl_easy_perform(exchange.easy));
 }
 
-void TrustAuthority(std::string pemFile) { authority = std::move(pemFile); }
+void TrustAuthority(std::string pemFile) {
+    const std::lock_guard lock(authorityGuard);
+    authority = std::move(pemFile);
+}
 
 }  // namespace engine

@@ -53,7 +53,7 @@ private:
 HttpReply FetchAndWait(const HttpRequest& request);
 
 /// Certificates are always checked against the machine's authorities; servers of one's own may bring another in a PEM
-/// file. To be set before the first transfer.
+/// file. It counts for transfers that begin later.
 void TrustAuthority(std::string pemFile);
 
 }  // namespace engine

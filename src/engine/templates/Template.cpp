@@ -90,7 +90,10 @@ public:
     TemplateReader(Template& result, std::string file, std::string_view text)
         : result(result),
           file(std::move(file)),
-          text(text) {}
+          text(text) {
+        reading.push_back(this->file);
+    }
+    ~TemplateReader() { reading.pop_back(); }
 
     void Read() {
         pugi::xml_document document;
@@ -161,7 +164,7 @@ private:
     /// Another template in this place; its children are addressed as `child.field`.
     Object* ReadUse(pugi::xml_node node, Object& parent) {
         const std::string path = node.attribute("template").value();
-        if (path + ".xml" == file) {
+        if (std::find(reading.begin(), reading.end(), path + ".xml") != reading.end()) {
             Fault(OffsetOf(node), path, " uses itself");
             return nullptr;
         }
@@ -357,6 +360,8 @@ private:
         }
         return nullptr;
     }
+
+    static inline std::vector<std::string> reading;  // this file, and those that use it
 
     Template&                result;
     std::string              file;

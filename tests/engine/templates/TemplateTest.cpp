@@ -1,4 +1,5 @@
 #include "engine/loop/Loop.h"
+#include "engine/storage/Files.h"
 #include "engine/templates/Resources.h"
 #include "engine/templates/Template.h"
 
@@ -94,6 +95,16 @@ TEST(Template, TellsWhatIsWrongAndWhere) {
         ASSERT_FALSE(read->Faults().empty()) << xml;
         EXPECT_NE(read->Faults().front().find(words), std::string::npos) << read->Faults().front();
     }
+}
+
+TEST(Template, TwoThatUseEachOtherComeToAnEnd) {
+    Files::UseScratchFolders();
+    Resources::Mount("Knot", Files::DataFolder());
+    for (const auto& [name, other] : {std::pair("a", "b"), {"b", "a"}})
+        Files::WriteAtomic(Files::DataFolder() + "/" + name + ".xml",
+                           "<object><use template=\"Knot/" + std::string(other) + "\"/></object>");
+    EXPECT_TRUE(Template::Load("Knot/a")->Faults().empty());
+    EXPECT_EQ(Template::Load("Knot/b")->Faults().at(0), "Knot/b.xml:1: Knot/a uses itself");
 }
 
 TEST(Resources, RefusesPathsThatLeaveTheFolder) {
