@@ -17,6 +17,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -60,12 +61,12 @@ inline bool ReadCell(std::string_view text, float& value, double factor) {
     return true;
 }
 
-/// For a column of numbers that says yes with anything but 0.
+/// For a column of numbers that says yes with anything but 0, or with one number alone.
 template <class Row>
-auto Flag(bool Row::*member) {
-    return [member](Row& row, std::string_view text) {
+auto Flag(bool Row::*member, std::optional<int> yes = {}) {
+    return [=](Row& row, std::string_view text) {
         int number = 0;
-        return ReadCell(text, number) && (row.*member = number != 0, true);
+        return ReadCell(text, number) && (row.*member = yes ? number == *yes : number != 0, true);
     };
 }
 

@@ -80,10 +80,6 @@ void EquipmentInfoManager::Load() {
                                                              {"CameraWidth", &Interior::CameraWidth}}));
     for (const auto& [id, row] : m_dicInteriorInfos) addSubstitute(id, row);
 
-    const auto vip = [](BallInfo& ball, std::string_view text) {
-        int number = 0;
-        return ReadCell(text, number) && (ball.isVipBall = number == 1, true);
-    };
     m_listBallInfos =
         ReadTable<BallInfo>(ballinfo_filename, WithSubstitute<BallInfo>({{"ID", &BallInfo::id},
                                                                          {"CodeName", &BallInfo::codeName},
@@ -96,7 +92,7 @@ void EquipmentInfoManager::Load() {
                                                                          {"BallMass", &BallInfo::ballMass, 0.01},
                                                                          {"ThrowHeight", &BallInfo::throwHeight, 0.01},
                                                                          {"Bowling_Desc", &BallInfo::description},
-                                                                         {"IsVipBall", vip}}));
+                                                                         {"IsVipBall", Flag(&BallInfo::isVipBall, 1)}}));
     for (const Ball& ball : m_listBallInfos) addSubstitute(ball->id, ball);
 
     m_listCollectEquipmentInfos.clear();

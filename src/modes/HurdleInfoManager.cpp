@@ -5,16 +5,12 @@
 namespace bowling {
 
 void HurdleInfoManager::Load() {
-    const auto isOne = [](HurdleInfo& row, std::string_view text) {
-        int number = 0;
-        return ReadCell(text, number) && (row.isSave = number == 1, true);
-    };
     m_dictHurdleInfo = ReadTable<HurdleInfo>(hurdleinfo_filename, &HurdleInfo::id,
                                              {{"ID", &HurdleInfo::id},
                                               {"ObstaclePresetID", &HurdleInfo::hurdleId},
                                               {"PinPresetID", &HurdleInfo::pinId},
                                               {"PinCount", &HurdleInfo::pinCount},
-                                              {"IsSave", isOne}});
+                                              {"IsSave", Flag(&HurdleInfo::isSave, 1)}});
 
     std::vector<Column<NewHurdleInfo>> columns{{"HurdleID", &NewHurdleInfo::ID},
                                                {"EventType", &NewHurdleInfo::EffectType},

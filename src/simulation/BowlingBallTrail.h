@@ -9,7 +9,6 @@ namespace bowling {
 class BowlingBallTrail final : public SceneComponent {
 public:
     void ChangeTrail(int idx);
-    int  CurrentTrail() const { return m_currentTrail; }
 
 private:
     void Wake() override;

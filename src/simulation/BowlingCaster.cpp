@@ -67,9 +67,10 @@ void BowlingCaster::PlayResult() {
 }
 
 void BowlingCaster::UpdatePlay() {
-    const BowlingGameSystem& game   = *BowlingGameSystem::Instance();
-    const auto               ball   = PrefabManager::Instance()->bowlingBall();
-    const bool               isRoll = ball && ball->IsRoll(), isProcessed = ball && ball->IsProcessed();
+    const BowlingGameSystem& game        = *BowlingGameSystem::Instance();
+    const auto               ball        = PrefabManager::Instance()->bowlingBall();
+    const bool               isRoll      = ball && (ball->IsRoll() || (m_isRoll && ball->IsInProcess()));  // also during a pause
+    const bool               isProcessed = ball && ball->IsProcessed();
     const float roundCount = game.IsExtraRound() ? game.ExtraRoundCount : static_cast<float>(game.TotalPlayRoundCount());
 
     if (roundCount != m_playRoundCount)

@@ -95,7 +95,6 @@ public:
     bool    IsRematch() const { return m_isRematch; }
     bool    IsAllin() const { return m_isAllin; }
     bool    IsControl() const { return m_isControl; }
-    bool    IsTiltReverse() const { return m_isTiltReverse; }
     int     Ping() const { return m_ping; }  ///< milliseconds
     int     ChatCount() const { return m_chatCount; }
     int64_t RoomChip() const { return m_roomChip; }  ///< won or lost since it came into the room
