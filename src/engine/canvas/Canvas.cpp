@@ -64,7 +64,6 @@ struct Canvas::Parts {
     int                                frame = 0, restarted = -10;
 
     Quads quads;
-    int   drawCalls = 0;
 
     Vec2                 size;            // in pixels
     float                pixelScale = 1;  // pixels for each design pixel
@@ -205,7 +204,7 @@ struct Canvas::Parts {
     void Flush() {
         if (quads.IsEmpty()) return;
         atlas.Upload();
-        drawCalls += quads.Send(size, atlas.Texture());
+        quads.Send(size, atlas.Texture());
     }
 };
 
@@ -221,13 +220,11 @@ void Canvas::Begin(int pixelWidth, int pixelHeight, float designHeight) {
     p.clips.clear();
     p.quads.Clear();
     p.quads.clip = nullptr;
-    p.drawCalls  = 0;
     ++p.frame;
     if (p.atlas.Size() == 0) p.Restart(false);
 }
 
 void Canvas::End() { parts->Flush(); }
-int  Canvas::DrawCalls() const { return parts->drawCalls; }
 
 // ---- what is drawn -------------------------------------------------------------------------------------------------
 

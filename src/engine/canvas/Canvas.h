@@ -78,9 +78,6 @@ public:
     void PushAlpha(float alpha);
     void PopAlpha();
 
-    /// Of the last picture.
-    int DrawCalls() const;
-
 private:
     struct Parts;
     std::unique_ptr<Parts> parts;

@@ -159,8 +159,8 @@ void Quads::Upload() {
     buffer.sent.assign(vertices.begin(), vertices.end());
 }
 
-int Quads::Send(Vec2 size, unsigned texture) {
-    if (vertices.empty()) return 0;
+void Quads::Send(Vec2 size, unsigned texture) {
+    if (vertices.empty()) return;
     if (batches.back().first == vertices.size() / 4) batches.pop_back();
     Upload();
     glDisable(GL_DEPTH_TEST);
@@ -168,7 +168,6 @@ int Quads::Send(Vec2 size, unsigned texture) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glActiveTexture(GL_TEXTURE0);
-    int calls = 0;
     for (size_t i = 0; i < batches.size(); ++i) {
         const Paint& paint = batches[i].paint;
         const size_t first = batches[i].first, end = i + 1 < batches.size() ? batches[i + 1].first : vertices.size() / 4;
@@ -176,11 +175,9 @@ int Quads::Send(Vec2 size, unsigned texture) {
         glBindTexture(GL_TEXTURE_2D, paint.texture ? paint.texture : texture);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - first) * 6), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(first * 24));
-        ++calls;
     }
     glBindVertexArray(0);
     Clear();
-    return calls;
 }
 
 }  // namespace engine

@@ -39,8 +39,8 @@ public:
     void Use(const Paint& paint);
     void Add(const Quad& quad);
     bool IsEmpty() const { return vertices.empty(); }
-    /// Draws all of them on a screen of that size and forgets them. Returns the number of draw calls.
-    int Send(Vec2 size, unsigned texture);
+    /// Draws all of them on a screen of that size and forgets them.
+    void Send(Vec2 size, unsigned texture);
 
 private:
     struct Batch {

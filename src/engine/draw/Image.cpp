@@ -28,10 +28,6 @@ static std::pair<uint32_t, uint32_t> AnnouncedSize(std::string_view file) {
     return {};
 }
 
-bool Image::IsOpaque() const {
-    return std::all_of(pixels.begin(), pixels.end(), [](uint32_t pixel) { return pixel >> 24 == 255; });
-}
-
 std::optional<Image> DecodeImage(std::string_view file) {
     // Pictures come from outside too, and a small file may unpack to more than the machine has memory.
     constexpr uint32_t LargestSide = 8192;

@@ -12,8 +12,6 @@ namespace engine {
 struct Image {
     int                   width = 0, height = 0;
     std::vector<uint32_t> pixels;  ///< row by row from the top: red in the lowest byte, alpha in the highest, premultiplied
-
-    bool IsOpaque() const;
 };
 
 /// From the bytes of a PNG, JPEG or WebP file; none if they are no picture. Any thread.
