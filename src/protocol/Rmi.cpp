@@ -25,7 +25,8 @@ bool RmiProxy::RmiSend(std::span<const HostId> hosts, const RmiContext& context,
 }
 
 void RmiStub::NotifyCall(RmiId id, std::string_view name, std::string_view arguments) {
-    engine::LogInfo("received ", id, " ", name, "(", arguments, ")");
+    const bool isSignIn = name.starts_with("RequestLogin");  // who reads the log must not be able to sign in
+    engine::LogInfo("received ", id, " ", name, "(", isSignIn ? "..." : arguments, ")");
 }
 
 RmiContext RmiStub::BeginCall(const ReceivedMessage& message, RmiSummary& summary) const {
