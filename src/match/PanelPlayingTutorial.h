@@ -7,7 +7,11 @@ namespace bowling {
 
 class PanelPlayingTutorial final : public UIPopupPanel {
 public:
-    void Play() { In(); }
+    void Play();
+
+private:
+    std::string mobileInAnimation, mobileInBowlingRushAnimation;
+    FIELDS(mobileInAnimation, mobileInBowlingRushAnimation)
 };
 
 }  // namespace bowling
