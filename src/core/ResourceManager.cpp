@@ -6,8 +6,8 @@
 #include "engine/storage/Files.h"
 #include "engine/templates/Resources.h"
 #include "engine/templates/Scenes.h"
-#include "engine/text/Trim.h"
 #include "engine/text/Unicode.h"
+#include "engine/text/Words.h"
 #include "net/WWWManager.h"
 
 #include <filesystem>

@@ -31,6 +31,12 @@ public:
 
     bool _activeSelf() const { return Owner()->IsSelfActive(); }
     bool _activeInHierarchy() const { return Owner()->IsActive(); }
+
+protected:
+    /// For objects that a template may leave out.
+    static void Switch(const Ref<Object>& object, bool isShown) {
+        if (object) object->SetActive(isShown);
+    }
 };
 
 namespace Utility {

@@ -4,6 +4,7 @@
 #include "engine/templates/Template.h"
 #include "engine/text/Format.h"
 #include "engine/time/WallClock.h"
+#include "net/WebCommon.h"
 
 #include <charconv>
 
@@ -51,13 +52,11 @@ std::string MailLink(std::string_view to, std::string_view subject, std::string_
     return "mailto:" + std::string(to) + "?subject=" + EscapeUrl(subject) + (body.empty() ? "" : "&body=" + EscapeUrl(body));
 }
 
-static constexpr DateTime Epoch{1970, 1, 1};
-
-DateTime ToDateTime(double unixTimeStamp) { return Epoch + TimeSpan::FromSeconds(unixTimeStamp); }
+DateTime ToDateTime(double unixTimeStamp) { return TimeUtility::ToDateTime(unixTimeStamp); }
 DateTime ToDateTime(int64_t unixTimeStamp) { return ToDateTime(static_cast<double>(unixTimeStamp)); }
-int      ToUtcTime(DateTime time) { return static_cast<int>((time.ToUtc() - Epoch).TotalSeconds()); }
+int      ToUtcTime(DateTime time) { return TimeUtility::ToUtcTime(time); }
 int      CurrentUtcTime() { return ToUtcTime(WallClock::UtcNow()); }
-int      DayCount() { return (WallClock::Now() - Epoch).Days(); }
+int      DayCount() { return (WallClock::Now() - TimeUtility::UnixEpoch).Days(); }
 
 TimeSpan DeltaTime(int64_t lFirstTime, int64_t lSecondTime) {
     const auto first = DateTime::FromBinary(lFirstTime), second = DateTime::FromBinary(lSecondTime);

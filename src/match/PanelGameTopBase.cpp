@@ -74,10 +74,6 @@ void PanelGameTopBase::StopQuestionBoxItem() {
 
 // ---- beginners -----------------------------------------------------------------------------------------------------
 
-static void Switch(const Ref<Object>& object, bool isShown) {
-    if (object) object->SetActive(isShown);
-}
-
 void PanelGameTopBase::StopTutorial() {
     Switch(m_ObjTutorialHand, false);
     if (panelGameTopTutorial) panelGameTopTutorial->Stop();

@@ -28,10 +28,6 @@ using CommonDefine::GameMode;
 
 static BowlingPlayer& CurrentPlayer() { return *BowlingPlayerManager::Instance()->CurrentPlayer(); }
 
-static void Switch(const Ref<Object>& object, bool isShown) {
-    if (object) object->SetActive(isShown);
-}
-
 // ---- the player ----------------------------------------------------------------------------------------------------
 
 void PanelGameTopSinglePlayer::Play(BowlingPlayer& player) {

@@ -22,7 +22,7 @@ void PanelScoreFrame::ShowThrow(size_t slot, const BowlingScoreBoard::RoundInfo*
 void PanelScoreFrame::Play(bool isTurn, bool isCurrentFrame, int score, const FrameInfo* frameInfo) {
     const bool isNow = isTurn && isCurrentFrame;
     if (labelFrameNumber) labelFrameNumber->color = isCurrentFrame ? currentFrameColor : noCurrentFrameColor;
-    if (currentFrameObject) currentFrameObject->SetActive(isNow);
+    Switch(currentFrameObject, isNow);
     if (defaultFrameObject) defaultFrameObject->SetActive(!isNow);
     if (!frameInfo) return;
     const auto& rounds = frameInfo->RoundInfos;

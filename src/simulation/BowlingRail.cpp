@@ -23,30 +23,26 @@ Vec3 BowlingRail::CalculatePos(int index, bool trick_shot) const {
 
 // ---- bumpers -------------------------------------------------------------------------------------------------------
 
-static void Show(const Ref<Object>& object, bool isShown) {
-    if (object) object->SetActive(isShown);
-}
-
 void BowlingRail::PlayGutterDefence() {
-    for (const auto& gutter : gutterObjects) Show(gutter, false);
-    if (!gutterDefence.empty()) Show(Random::Pick(std::span(gutterDefence)), true);
+    for (const auto& gutter : gutterObjects) Switch(gutter, false);
+    if (!gutterDefence.empty()) Switch(Random::Pick(std::span(gutterDefence)), true);
     if (cameraFollowArea) cameraFollowArea->SetLocalScale(gutterDefenceFollowAreaScale);
 }
 
 void BowlingRail::StopGutterDefence() {
-    for (const auto& gutter : gutterObjects) Show(gutter, true);
-    for (const auto& bumper : gutterDefence) Show(bumper, false);
+    for (const auto& gutter : gutterObjects) Switch(gutter, true);
+    for (const auto& bumper : gutterDefence) Switch(bumper, false);
     if (cameraFollowArea) cameraFollowArea->SetLocalScale(defaultFollowAreaScale);
 }
 
-void BowlingRail::PlayOpponentGutterDefence() { Show(gutterOpponentDefence, true); }
-void BowlingRail::StopOpponentGutterDefence() { Show(gutterOpponentDefence, false); }
+void BowlingRail::PlayOpponentGutterDefence() { Switch(gutterOpponentDefence, true); }
+void BowlingRail::StopOpponentGutterDefence() { Switch(gutterOpponentDefence, false); }
 bool BowlingRail::IsOpponentGutterDefence() const { return gutterOpponentDefence && gutterOpponentDefence->IsSelfActive(); }
 
 // ---- scenery -------------------------------------------------------------------------------------------------------
 
 void BowlingRail::OnOffRightBottom(bool bOn) {
-    Show(goRightBottom, bOn);
+    Switch(goRightBottom, bOn);
     if (AniPinResetAni) AniPinResetAni->SetActive(bOn);
 }
 

@@ -7,7 +7,7 @@
 // Lines that begin with # are for the reader, and so are columns whose name does.
 #include "engine/formats/Cipher.h"
 #include "engine/formats/KeyTexts.h"
-#include "engine/text/Trim.h"
+#include "engine/text/Words.h"
 #include "engine/text/Unicode.h"
 
 #include <filesystem>

@@ -2,6 +2,7 @@
 
 #include "engine/log/Log.h"
 #include "engine/templates/Template.h"
+#include "engine/text/Words.h"
 
 namespace engine {
 
@@ -15,22 +16,15 @@ const Shape* Shape::Find(std::string_view name) {
     return found == Shapes().end() ? nullptr : &found->second;
 }
 
-static std::string_view NextWord(std::string_view& text) {
-    const size_t begin = std::min(text.find_first_not_of(' '), text.size()), end = std::min(text.find(' ', begin), text.size());
-    const auto   word = text.substr(begin, end - begin);
-    text.remove_prefix(end);
-    return word;
-}
-
 /// "3 white": a width and a colour.
 static bool ReadLine(std::string_view text, Shape::Line& line) {
-    return ReadValue(NextWord(text), line.width) && ReadValue(NextWord(text), line.color);
+    return ReadValue(TakeWord(text), line.width) && ReadValue(TakeWord(text), line.color);
 }
 
 /// "yolk1 yolk2" from top to bottom, or one colour.
 static bool ReadFace(std::string_view text, Color& top, Color& bottom) {
-    if (!ReadValue(NextWord(text), top)) return false;
-    const std::string_view second = NextWord(text);
+    if (!ReadValue(TakeWord(text), top)) return false;
+    const std::string_view second = TakeWord(text);
     bottom                        = top;
     return second.empty() || ReadValue(second, bottom);
 }
@@ -38,8 +32,8 @@ static bool ReadFace(std::string_view text, Color& top, Color& bottom) {
 /// "14 16 .38": down, blur, how dark.
 static bool ReadShadow(std::string_view text, Shape& shape) {
     shape.shadow = Color::Hex(0x050924);
-    return ReadValue(NextWord(text), shape.shadowDown) && ReadValue(NextWord(text), shape.shadowBlur) &&
-           ReadValue(NextWord(text), shape.shadow.a);
+    return ReadValue(TakeWord(text), shape.shadowDown) && ReadValue(TakeWord(text), shape.shadowBlur) &&
+           ReadValue(TakeWord(text), shape.shadow.a);
 }
 
 /// "24" pixels or "34%" of the height.

@@ -4,17 +4,11 @@
 #include "engine/log/Log.h"
 #include "engine/templates/Resources.h"
 #include "engine/templates/Template.h"
+#include "engine/text/Words.h"
 
 #include <pugixml.hpp>
 
 namespace engine {
-
-static std::string_view NextWord(std::string_view& text, char mark) {
-    const size_t           end  = std::min(text.find(mark), text.size());
-    const std::string_view word = text.substr(0, end);
-    text.remove_prefix(std::min(end + 1, text.size()));
-    return word;
-}
 
 /// The number of values; 0 if it is none.
 static int ReadKeyValue(std::string_view text, std::array<float, 4>& value) {
@@ -22,7 +16,7 @@ static int ReadKeyValue(std::string_view text, std::array<float, 4>& value) {
     Color color;
     int   count = 0;
     for (std::string_view rest = text; !rest.empty() && count < 4; ++count)
-        if (!ReadValue(NextWord(rest, ','), value[static_cast<size_t>(count)]))
+        if (!ReadValue(TakeWord(rest, ','), value[static_cast<size_t>(count)]))
             break;
         else if (rest.empty())
             return count + 1;
@@ -39,10 +33,10 @@ static std::string ReadTrack(Element element, Clip& clip) {
     if (track.set.empty()) return "a track needs set=";
     if (!element.Read("ease", track.ease)) return "there is no such ease";
     for (std::string_view keys = element.Get("keys"); !keys.empty();) {
-        std::string_view word = NextWord(keys, ' ');
+        std::string_view word = TakeWord(keys);
         if (word.empty()) continue;
         Clip::Key  key;
-        const bool timed  = ReadValue(NextWord(word, ':'), key.time);
+        const bool timed  = ReadValue(TakeWord(word, ':'), key.time);
         const int  values = ReadKeyValue(word, key.value);
         if (!timed || values == 0 || (!track.keys.empty() && values != track.values))
             return "the keys of " + track.set + " cannot be read";

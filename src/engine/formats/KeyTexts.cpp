@@ -1,6 +1,6 @@
 #include "engine/formats/KeyTexts.h"
 
-#include "engine/text/Trim.h"
+#include "engine/text/Words.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/formats/TagReader.h"
 
-#include "engine/text/Trim.h"
+#include "engine/text/Words.h"
 
 namespace engine {
 

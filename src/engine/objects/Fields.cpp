@@ -2,7 +2,7 @@
 
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
-#include "engine/text/Trim.h"
+#include "engine/text/Words.h"
 
 #include <charconv>
 #include <unordered_map>

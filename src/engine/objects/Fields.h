@@ -11,7 +11,7 @@
 
 #include "engine/math/Maths.h"
 #include "engine/objects/Action.h"
-#include "engine/text/Trim.h"
+#include "engine/text/Words.h"
 
 #include <array>
 #include <charconv>

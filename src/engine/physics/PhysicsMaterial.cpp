@@ -1,4 +1,5 @@
 #include "engine/physics/PhysicsMaterial.h"
+#include "engine/text/Words.h"
 
 namespace engine {
 
@@ -14,14 +15,11 @@ float Combine(float a, CombineMode modeOfA, float b, CombineMode modeOfB) {
 
 bool ReadValue(std::string_view text, PhysicsMaterial& material) {
     const auto next = [&](auto& value) {
-        const size_t start = std::min(text.find_first_not_of(' '), text.size());
-        const size_t end   = std::min(text.find(' ', start), text.size());
-        const bool   good  = start == text.size() || ReadValue(text.substr(start, end - start), value);
-        text.remove_prefix(end);
-        return good;
+        const std::string_view word = TakeWord(text);
+        return word.empty() || ReadValue(word, value);
     };
     return next(material.dynamicFriction) && next(material.staticFriction) && next(material.bounciness) &&
-           next(material.frictionCombine) && next(material.bounceCombine) && text.find_first_not_of(' ') == text.npos;
+           next(material.frictionCombine) && next(material.bounceCombine) && TakeWord(text).empty();
 }
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 #include "engine/log/Log.h"
 #include "engine/services/NativeModules.h"
 #include "engine/storage/Files.h"
-#include "engine/text/Trim.h"
+#include "engine/text/Words.h"
 
 #include <spawn.h>
 #include <sys/utsname.h>

@@ -3,6 +3,7 @@
 #include "engine/log/Log.h"
 #include "engine/objects/Life.h"
 #include "engine/templates/Resources.h"
+#include "engine/text/Words.h"
 
 #include <pugixml.hpp>
 
@@ -180,13 +181,12 @@ private:
     }
 
     void ReadInto(pugi::xml_node node, Object& object) {
-        for (std::string_view names = node.attribute("class").value(); !names.empty();) {
-            const size_t end = std::min(names.find(' '), names.size());
-            if (const ClassInfo* info = ClassInfo::Find(names.substr(0, end)); info && info->create)
+        std::string_view names = node.attribute("class").value();
+        for (std::string_view name = TakeWord(names); !name.empty(); name = TakeWord(names)) {
+            if (const ClassInfo* info = ClassInfo::Find(name); info && info->create)
                 object.Add(*info);
-            else if (end > 0)
-                Fault(OffsetOf(node), "there is no component class ", names.substr(0, end));
-            names.remove_prefix(std::min(end + 1, names.size()));
+            else
+                Fault(OffsetOf(node), "there is no component class ", name);
         }
         if (const std::string_view style = node.attribute("style").value(); !style.empty()) ApplyStyles(node, style, object);
         ApplyAttributes(node, node, object);
@@ -195,10 +195,8 @@ private:
 
     /// "title big": each adds to and overrules the one before. A style may itself have a style.
     void ApplyStyles(pugi::xml_node user, std::string_view names, Object& object) {
-        while (!names.empty()) {
-            const size_t      end   = std::min(names.find(' '), names.size());
-            const std::string name  = std::string(names.substr(0, end));
-            auto              found = Styles().find(std::string(user.name()) + "/" + name);
+        for (std::string name(TakeWord(names)); !name.empty(); name = TakeWord(names)) {
+            auto found = Styles().find(std::string(user.name()) + "/" + name);
             if (found == Styles().end()) found = Styles().find("/" + name);
             if (found == Styles().end()) {
                 Fault(OffsetOf(user), "the theme has no style ", name, " for <", user.name(), ">");
@@ -209,7 +207,6 @@ private:
                 ApplyAttributes(style, user, object);
                 ReadChildren(style, user, object);
             }
-            names.remove_prefix(std::min(end + 1, names.size()));
         }
     }
 
@@ -301,13 +298,10 @@ private:
     void BindNamed() {
         for (const NamedTarget& one : named) {
             std::string_view names = one.target;
-            while (!names.empty()) {
-                const size_t end    = std::min(names.find(' '), names.size());
-                Object*      target = result.original->FindBelow(names.substr(0, end));
+            for (std::string_view name = TakeWord(names); !name.empty(); name = TakeWord(names)) {
+                Object* target = result.original->FindBelow(name);
                 if (!target || !one.field->type->bind(one.field->In(one.component), *target))
-                    Fault(one.offset, one.component->Class().name, ".", one.field->name, ": there is no ", names.substr(0, end),
-                          " of that kind");
-                names.remove_prefix(std::min(end + 1, names.size()));
+                    Fault(one.offset, one.component->Class().name, ".", one.field->name, ": there is no ", name, " of that kind");
             }
         }
     }
