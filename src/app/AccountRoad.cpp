@@ -5,8 +5,8 @@
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Settings.h"
 #include "engine/workshop/Script.h"
-#include "net/OVApi.h"
-#include "server/Accounts.h"
+#include "net/web/OVApi.h"
+#include "server/store/Accounts.h"
 
 #include <filesystem>
 

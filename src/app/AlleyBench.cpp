@@ -6,7 +6,7 @@
 #include "engine/loop/Loop.h"
 #include "engine/math/Random.h"
 #include "engine/storage/Files.h"
-#include "match/PhaseOfflineGame.h"
+#include "match/phases/PhaseOfflineGame.h"
 #include "ui/UIPopupPanelManager.h"
 
 #include <GLES3/gl3.h>

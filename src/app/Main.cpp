@@ -9,9 +9,9 @@
 #include "engine/storage/Files.h"
 #include "engine/templates/Template.h"
 #include "engine/workshop/Script.h"
-#include "server/GameServer.h"
 #include "server/LocalServer.h"
-#include "simulation/StrikeMap.h"
+#include "server/rooms/GameServer.h"
+#include "simulation/throw/StrikeMap.h"
 
 #include <benchmark/benchmark.h>
 

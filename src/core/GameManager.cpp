@@ -1,7 +1,7 @@
 #include "core/GameManager.h"
 
 #include "core/ShardConfigInfo.h"
-#include "modes/StageManager.h"
+#include "modes/stages/StageManager.h"
 
 namespace bowling {
 

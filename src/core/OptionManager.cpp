@@ -3,10 +3,10 @@
 #include "core/AudioManager.h"
 #include "engine/services/Adverts.h"
 #include "engine/storage/Preferences.h"
-#include "net/OVNetwork.h"
+#include "net/game/OVNetwork.h"
 #include "protocol/AccountRecords.h"
 #include "services/GDPRManager.h"
-#include "shop/PanelShopBackBtn.h"
+#include "shop/frame/PanelShopBackBtn.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 

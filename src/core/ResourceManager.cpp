@@ -8,7 +8,7 @@
 #include "engine/templates/Scenes.h"
 #include "engine/text/Unicode.h"
 #include "engine/text/Words.h"
-#include "net/WWWManager.h"
+#include "net/web/WWWManager.h"
 
 #include <filesystem>
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/SceneComponent.h"
-#include "net/WebCommon.h"
+#include "net/web/WebCommon.h"
 
 #include <deque>
 #include <optional>

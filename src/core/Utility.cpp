@@ -4,7 +4,7 @@
 #include "engine/templates/Template.h"
 #include "engine/text/Format.h"
 #include "engine/time/WallClock.h"
-#include "net/WebCommon.h"
+#include "net/web/WebCommon.h"
 
 #include <charconv>
 

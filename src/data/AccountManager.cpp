@@ -4,11 +4,11 @@
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
 #include "data/EquipmentManager.h"
-#include "modes/HurdleInfoManager.h"
-#include "modes/StageInfoManager.h"
-#include "modes/WeeklyChallengeScore.h"
-#include "net/OVApi.h"
-#include "social/PlayWithFriendManager.h"
+#include "modes/challenge/WeeklyChallengeScore.h"
+#include "modes/obstacles/HurdleInfoManager.h"
+#include "modes/stages/StageInfoManager.h"
+#include "net/web/OVApi.h"
+#include "social/battles/PlayWithFriendManager.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {

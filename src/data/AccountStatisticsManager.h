@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/SceneComponent.h"
-#include "simulation/RackModel.h"
+#include "simulation/pins/RackModel.h"
 
 namespace bowling {
 

@@ -3,9 +3,9 @@
 #include "engine/log/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
-#include "net/Link.h"
-#include "server/GameServer.h"
-#include "server/WebServer.h"
+#include "net/session/Link.h"
+#include "server/rooms/GameServer.h"
+#include "server/web/WebServer.h"
 
 #include <atomic>
 #include <csignal>

@@ -6,8 +6,8 @@
 #include "data/AccountManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/AchievementManager.h"
-#include "modes/StageManager.h"
-#include "modes/TournamentManager.h"
+#include "modes/stages/StageManager.h"
+#include "modes/tournament/TournamentManager.h"
 
 namespace bowling {
 

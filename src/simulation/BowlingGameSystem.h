@@ -3,7 +3,7 @@
 
 #include "core/SceneComponent.h"
 #include "engine/time/DateTime.h"
-#include "simulation/BowlingPlayer.h"
+#include "simulation/score/BowlingPlayer.h"
 
 namespace bowling {
 

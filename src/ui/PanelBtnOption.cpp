@@ -3,10 +3,10 @@
 #include "core/OptionManager.h"
 #include "data/AccountManager.h"
 #include "engine/widgets/Label.h"
-#include "net/OVNetwork.h"
-#include "rewards/AchievementUI.h"
-#include "shop/ShopUI.h"
-#include "social/GiftBoxManager.h"
+#include "net/game/OVNetwork.h"
+#include "rewards/awards/AchievementUI.h"
+#include "shop/frame/ShopUI.h"
+#include "social/gifts/GiftBoxManager.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {

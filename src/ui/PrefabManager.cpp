@@ -4,15 +4,15 @@
 #include "core/GameManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/templates/Template.h"
-#include "match/PanelPlayingTutorial.h"
-#include "minigames/MinigameRolltheBallLaneController.h"
+#include "match/top/PanelPlayingTutorial.h"
+#include "minigames/rush/MinigameRolltheBallLaneController.h"
 #include "services/ABTestManager.h"
-#include "simulation/BowlingBall.h"
-#include "simulation/BowlingBallController.h"
-#include "simulation/BowlingCamera.h"
-#include "simulation/BowlingNetworkObjects.h"
-#include "simulation/BowlingNetworkObjectsOpponent.h"
-#include "simulation/BowlingPinsOpponent.h"
+#include "simulation/ball/BowlingBall.h"
+#include "simulation/lane/BowlingCamera.h"
+#include "simulation/paths/BowlingNetworkObjects.h"
+#include "simulation/paths/BowlingNetworkObjectsOpponent.h"
+#include "simulation/paths/BowlingPinsOpponent.h"
+#include "simulation/throw/BowlingBallController.h"
 
 namespace bowling {
 

@@ -4,8 +4,8 @@
 #include "engine/templates/Scenes.h"
 #include "engine/templates/Template.h"
 #include "engine/workshop/Script.h"
-#include "net/OVNetwork.h"
-#include "simulation/Curves.h"
+#include "net/game/OVNetwork.h"
+#include "simulation/paths/Curves.h"
 
 namespace bowling {
 

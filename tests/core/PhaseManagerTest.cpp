@@ -5,7 +5,7 @@
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
 #include "engine/templates/Template.h"
-#include "minigames/MinigameRolltheBallLaneController.h"
+#include "minigames/rush/MinigameRolltheBallLaneController.h"
 #include "ui/PrefabManager.h"
 
 #include <gtest/gtest.h>

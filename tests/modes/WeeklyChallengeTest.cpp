@@ -1,8 +1,8 @@
 #include "core/ShardConfigInfo.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
-#include "modes/WeeklyChallengeInfo.h"
-#include "modes/WeeklyChallengeReward.h"
+#include "modes/challenge/WeeklyChallengeInfo.h"
+#include "modes/challenge/WeeklyChallengeReward.h"
 
 #include <gtest/gtest.h>
 

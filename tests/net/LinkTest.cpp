@@ -1,5 +1,5 @@
-#include "net/Link.h"
-#include "net/ServerKey.h"
+#include "net/session/Link.h"
+#include "net/session/ServerKey.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,11 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Settings.h"
-#include "net/Compressor.h"
-#include "net/CrossPromotionManager.h"
-#include "net/OVApi.h"
-#include "net/TextEncryptor.h"
-#include "net/WebCommon.h"
+#include "net/session/Compressor.h"
+#include "net/web/CrossPromotionManager.h"
+#include "net/web/OVApi.h"
+#include "net/web/TextEncryptor.h"
+#include "net/web/WebCommon.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
-#include "net/WWWManager.h"
+#include "net/web/WWWManager.h"
 
 #include <gmock/gmock.h>
 

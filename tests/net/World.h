@@ -1,12 +1,12 @@
 // A client, two servers and a wire that can be cut.
 #pragma once
 
-#include "net/Client.h"
-#include "net/Link.h"
-#include "net/ServerKey.h"
+#include "net/session/Client.h"
+#include "net/session/Link.h"
+#include "net/session/ServerKey.h"
 #include "protocol/ClientRmi.h"
 #include "protocol/ServerRmi.h"
-#include "server/SessionServer.h"
+#include "server/sessions/SessionServer.h"
 
 #include <asio.hpp>
 

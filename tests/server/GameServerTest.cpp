@@ -1,9 +1,9 @@
-#include "server/GameServer.h"
+#include "server/rooms/GameServer.h"
 
 #include "engine/storage/Files.h"
-#include "net/Client.h"
-#include "net/Link.h"
-#include "net/ServerKey.h"
+#include "net/session/Client.h"
+#include "net/session/Link.h"
+#include "net/session/ServerKey.h"
 #include "protocol/AccountRecords.h"
 #include "protocol/ClientRmi.h"
 

@@ -3,10 +3,10 @@
 #include "engine/storage/Credentials.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
-#include "net/OVApi.h"
-#include "net/WWWManager.h"
-#include "server/WebServer.h"
-#include "simulation/RackModel.h"
+#include "net/web/OVApi.h"
+#include "net/web/WWWManager.h"
+#include "server/web/WebServer.h"
+#include "simulation/pins/RackModel.h"
 
 #include <gmock/gmock.h>
 

@@ -5,12 +5,12 @@
 #include "engine/storage/Files.h"
 #include "engine/templates/Resources.h"
 #include "engine/templates/Template.h"
-#include "simulation/BowlingBall.h"
-#include "simulation/BowlingCaster.h"
 #include "simulation/BowlingGameSystem.h"
-#include "simulation/BowlingPins.h"
-#include "simulation/BowlingPlayerManager.h"
-#include "simulation/BowlingRail.h"
+#include "simulation/ball/BowlingBall.h"
+#include "simulation/lane/BowlingRail.h"
+#include "simulation/pins/BowlingPins.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "simulation/throw/BowlingCaster.h"
 #include "ui/PrefabManager.h"
 
 #include <gtest/gtest.h>

@@ -4,11 +4,11 @@
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
 #include "protocol/AccountRecords.h"
-#include "simulation/BowlingBall.h"
-#include "simulation/BowlingCaster.h"
 #include "simulation/BowlingGameSystem.h"
-#include "simulation/BowlingPins.h"
-#include "simulation/BowlingPlayerManager.h"
+#include "simulation/ball/BowlingBall.h"
+#include "simulation/pins/BowlingPins.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "simulation/throw/BowlingCaster.h"
 #include "ui/PrefabManager.h"
 
 #include <gtest/gtest.h>

@@ -2,10 +2,10 @@
 #include "engine/loop/Loop.h"
 #include "engine/physics/Physics.h"
 #include "engine/templates/Template.h"
-#include "modes/TrickShotInfo.h"
-#include "simulation/BowlingPins.h"
-#include "simulation/BowlingRail.h"
-#include "simulation/RackModel.h"
+#include "modes/stages/TrickShotInfo.h"
+#include "simulation/lane/BowlingRail.h"
+#include "simulation/pins/BowlingPins.h"
+#include "simulation/pins/RackModel.h"
 
 #include <gtest/gtest.h>
 

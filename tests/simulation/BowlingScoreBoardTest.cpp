@@ -1,4 +1,4 @@
-#include "simulation/BowlingScoreBoard.h"
+#include "simulation/score/BowlingScoreBoard.h"
 
 #include <gtest/gtest.h>
 

@@ -9,12 +9,12 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/templates/Template.h"
-#include "modes/HurdleInfoManager.h"
-#include "modes/StageManager.h"
+#include "modes/obstacles/HurdleInfoManager.h"
+#include "modes/stages/StageManager.h"
 #include "simulation/BowlingDefine.h"
-#include "simulation/BowlingPlayRecorder.h"
-#include "simulation/PathLink.h"
-#include "simulation/RecordObject.h"
+#include "simulation/paths/BowlingPlayRecorder.h"
+#include "simulation/paths/PathLink.h"
+#include "simulation/paths/RecordObject.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "simulation/StrikeMap.h"
+#include "simulation/throw/StrikeMap.h"
 
 #include "engine/loop/Loop.h"
 

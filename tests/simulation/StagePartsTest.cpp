@@ -4,9 +4,9 @@
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
 #include "engine/templates/Template.h"
-#include "simulation/Curves.h"
-#include "simulation/DontGoThroughThings.h"
-#include "simulation/StagePhysics.h"
+#include "simulation/ball/DontGoThroughThings.h"
+#include "simulation/lane/StagePhysics.h"
+#include "simulation/paths/Curves.h"
 
 #include <gtest/gtest.h>
 

@@ -4,7 +4,7 @@
 #include "engine/templates/Scenes.h"
 #include "engine/templates/Template.h"
 #include "engine/widgets/Label.h"
-#include "startup/PhaseTitle.h"
+#include "startup/title/PhaseTitle.h"
 #include "ui/PopupUI.h"
 
 #include <gtest/gtest.h>

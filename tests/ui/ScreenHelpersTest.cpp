@@ -6,7 +6,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "match/PanelPlayingTutorial.h"
+#include "match/top/PanelPlayingTutorial.h"
 #include "ui/AnimationTimeLine.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIUtility.h"

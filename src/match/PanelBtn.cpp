@@ -1,7 +1,0 @@
-#include "match/PanelBtn.h"
-
-namespace bowling {
-
-COMPONENT(PanelBtn, UIPopupPanel)
-
-}  // namespace bowling

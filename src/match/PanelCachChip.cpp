@@ -1,7 +1,0 @@
-#include "match/PanelCachChip.h"
-
-namespace bowling {
-
-COMPONENT(PanelCachChip, UIPopupPanel)
-
-}  // namespace bowling

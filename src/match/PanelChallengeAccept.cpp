@@ -1,7 +1,0 @@
-#include "match/PanelChallengeAccept.h"
-
-namespace bowling {
-
-COMPONENT(PanelChallengeAccept, UIPopupPanel)
-
-}  // namespace bowling

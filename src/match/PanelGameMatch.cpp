@@ -1,7 +1,0 @@
-#include "match/PanelGameMatch.h"
-
-namespace bowling {
-
-COMPONENT(PanelGameMatch, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "match/PanelMegaChance.h"
-
-namespace bowling {
-
-COMPONENT(PanelMegaChance, UIPopupPanel)
-
-}  // namespace bowling

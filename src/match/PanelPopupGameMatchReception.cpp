@@ -1,7 +1,0 @@
-#include "match/PanelPopupGameMatchReception.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupGameMatchReception, UIPopupPanel)
-
-}  // namespace bowling

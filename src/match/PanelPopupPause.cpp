@@ -1,7 +1,0 @@
-#include "match/PanelPopupPause.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupPause, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "match/PanelQuickFireEnd.h"
-
-namespace bowling {
-
-COMPONENT(PanelQuickFireEnd, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "match/PanelResult.h"
-
-namespace bowling {
-
-COMPONENT(PanelResult, UIPopupPanel)
-
-}  // namespace bowling

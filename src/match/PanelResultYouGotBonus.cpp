@@ -1,7 +1,0 @@
-#include "match/PanelResultYouGotBonus.h"
-
-namespace bowling {
-
-COMPONENT(PanelResultYouGotBonus, UIPopupPanel)
-
-}  // namespace bowling

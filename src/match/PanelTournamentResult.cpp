@@ -1,7 +1,0 @@
-#include "match/PanelTournamentResult.h"
-
-namespace bowling {
-
-COMPONENT(PanelTournamentResult, UIPopupPanel)
-
-}  // namespace bowling

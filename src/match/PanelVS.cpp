@@ -1,7 +1,0 @@
-#include "match/PanelVS.h"
-
-namespace bowling {
-
-COMPONENT(PanelVS, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,0 +1,276 @@
+#include "match/phases/PhaseMatch.h"
+
+#include "core/GameManager.h"
+#include "core/ShardConfigInfo.h"
+#include "core/TimeHelper.h"
+#include "data/AchievementManager.h"
+#include "match/score/GameUIBase.h"
+#include "match/score/GameUIScoreBase.h"
+#include "modes/obstacles/HurdleManager.h"
+#include "modes/obstacles/QuestionBoxManager.h"
+#include "modes/stages/StageLoader.h"
+#include "net/game/OVNetwork.h"
+#include "protocol/Enums.h"
+#include "simulation/BowlingDefine.h"
+#include "simulation/BowlingGameSystem.h"
+#include "simulation/ball/BowlingBall.h"
+#include "simulation/lane/BowlingCamera.h"
+#include "simulation/lane/BowlingRail.h"
+#include "simulation/paths/BowlingNetworkObjects.h"
+#include "simulation/paths/BowlingPlayRecorder.h"
+#include "simulation/pins/BowlingPins.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "ui/PrefabManager.h"
+
+namespace bowling {
+
+COMPONENT(PhaseMatch, PhaseBase)
+
+static PrefabManager& Lane() { return *PrefabManager::Instance(); }
+
+// ---- the match -----------------------------------------------------------------------------------------------------
+
+void PhaseMatch::BeginMatch() {
+    m_currentPlayer = BowlingPlayerManager::Instance()->CurrentPlayer();
+    m_isRounding = m_isAllPlayed = false;
+    gameUI->Play();
+    if (gameUIScore) gameUIScore->Play();
+    PlayRound(true);
+    StageLoader::Instance()->StagePlayerTurn(m_currentPlayer->IsMine());
+    m_currentQuestionItemCount = 0;
+    AudioManager::Instance()->PlayIngameBGMClip(bgmAudioClip, true);
+    if (m_course.measuresPing) UpdateUserPing();
+    if (m_ObjLoading) m_ObjLoading->SetActive(false);
+}
+
+void PhaseMatch::LeaveMatch() {
+    Cancel<&PhaseMatch::StrikeUnVisible>();
+    Cancel<&PhaseMatch::NextRoundProcess>();
+    if (m_currentPlayer) m_currentPlayer->Stop();  // nobody sees the end of a throw that is under way
+    AudioManager::Instance()->StopIngameBGM();
+    gameUI->Stop();
+    if (gameUIScore) gameUIScore->Stop();
+}
+
+void PhaseMatch::OnAppPaused(bool paused) {
+    if (paused && IsEnter()) gameUI->OnPausePopup();
+}
+
+// ---- preparing a throw ---------------------------------------------------------------------------------------------
+
+void PhaseMatch::PlayRound(bool isResetFrame) {
+    Lane().bowlingRail()->StopGutterDefence();
+    if (isResetFrame)
+        OpenFrame();
+    else
+        Lane().bowlingPins()->SetPinState(m_nextPinStates);
+    PlayIntro(isResetFrame);
+}
+
+void PhaseMatch::OpenFrame() {
+    const GameManager&   game      = *GameManager::Instance();
+    HurdleManager&       obstacles = *HurdleManager::Instance();
+    BowlingPlayRecorder& recorder  = *BowlingPlayRecorder::Instance();
+    const bool           isMine    = m_currentPlayer->IsMine();
+    if (game.IsTrickShot()) {
+        m_currentPlayer->PlayFrame(10);
+        Lane().bowlingPins()->SetPinSet(0);
+        if (isMine) recorder.PlayFrame(0);
+        obstacles.PlayFrameTrickShot(m_currentPlayer->CurrentFrame(), isMine);
+    } else {
+        // Tables come from a server: a frame that they lack is an ordinary one.
+        const auto       known  = obstacles.GetHurdleInfo(m_currentPlayer->CurrentFrame() + 1);
+        const HurdleInfo preset = known ? *known : HurdleInfo{.pinCount = 10};
+        m_currentPlayer->PlayFrame(game.IsMatchingPin100() ? 100 : preset.pinCount);
+        Lane().bowlingPins()->SetPinSet(preset.pinId);
+        if (m_course.hasObstacles) {
+            if (isMine) recorder.PlayFrame(preset.hurdleId);
+            obstacles.PlayFrame(m_currentPlayer->CurrentFrame(), false);
+        }
+    }
+    if (m_course.hasObstacles) {
+        QuestionBoxManager::Instance()->PlayFrame(m_currentPlayer->CurrentFrame(), isMine);
+        gameUI->StopQuestionBox();
+    }
+    OnFrame();
+}
+
+void PhaseMatch::PlayIntro(bool isResetFrame) {
+    const Ref<BowlingPins> pins      = Lane().bowlingPins();
+    const bool             isMine    = m_currentPlayer->IsMine();
+    bool                   isDelayed = false;
+    pins->Reset(isResetFrame);
+    if (GameManager::Instance()->IsTrickShot()) {
+        if (const auto layout = HurdleManager::Instance()->GetTrickShotInfo(m_currentPlayer->CurrentFrame()))
+            pins->SetPinPos(layout.get(), Lane().bowlingRail());
+        isDelayed = isResetFrame;
+        if (isDelayed) {
+            gameUI->SetActivePauseBtn(false);
+            gameUI->StopPlayer();
+            m_currentPlayer->SetPin();
+            Lane().bowlingCamera()->TrickShotIntro(isMine);
+        } else {
+            HurdleManager::Instance()->InitHurdle();
+        }
+    }
+    BowlingGameSystem::Instance()->SetPinState(pins->PinState());
+    if (isMine && m_course.hasObstacles) BowlingPlayRecorder::Instance()->PlayRound();
+    if (const auto paths = Lane().bowlingNetworkObjects())
+        isMine ? paths->Control(BowlingPlayerManager::Instance()->IsAllAutoPlayer()) : paths->View();
+    m_currentPlayer->SetPlayerLane();
+    if (gameUIScore) gameUIScore->PlayRound(false);
+    if (isDelayed)
+        CallLater<&PhaseMatch::NextRoundProcess>(ShardConfigInfo::Instance()->TrickShotBonusPeriod());
+    else
+        NextRoundProcess();
+}
+
+void PhaseMatch::NextRoundProcess() {
+    if (!IsEnter()) return;
+    gameUI->SetActivePauseBtn(true);
+    Lane().bowlingBall()->Reset(false);
+    Lane().bowlingCamera()->StartRound(m_currentPlayer->IsMine());
+    BowlingGameSystem::Instance()->PlayRound();
+
+    m_isProcessed = m_isRollBall = m_isPlayItem = false;
+    m_isRounding                                = true;
+    m_nPlayItemid                               = 0;
+    m_endRoundTime                              = 0;
+    m_currentPlayer->PlayBall();
+    Lane().bowlingRail()->PlayRound();
+    gameUI->PlayRound();
+    if (gameUIScore) gameUIScore->PlayStrikeUpdatePlayer();
+}
+
+// ---- the throw -----------------------------------------------------------------------------------------------------
+
+void PhaseMatch::Step() {
+    if (m_isRounding) UpdateRound();
+    if (!IsEnter()) return;  // that was the last throw
+    UpdateBall();
+    if (m_course.hasObstacles) UpdateQuestionBox();
+}
+
+void PhaseMatch::UpdateRound() {
+    if (!m_isProcessed && Lane().bowlingBall()->IsProcessed()) {
+        m_isProcessed  = true;
+        m_endRoundTime = TimeHelper::time() + BowlingDefine::nextRoundTimeDelay;
+        gameUI->ProcessedBall();
+        if (gameUIScore) gameUIScore->ProcessedBall();
+    }
+    if (m_endRoundTime <= 0 || m_endRoundTime > TimeHelper::time()) return;
+    m_endRoundTime = 0;  // first: the end of this throw may begin the next one
+    EndRound();
+}
+
+void PhaseMatch::UpdateBall() {
+    if (m_isRollBall || !Lane().bowlingBall()->IsRoll()) return;
+    m_isRollBall = true;  // once a throw: after a pause the ball begins to roll again
+    gameUI->RollBall();
+    if (gameUIScore && m_course.tellsScoreBoard) gameUIScore->RollBall();
+    if (!m_currentPlayer->IsMine()) return;
+    gameUI->PlayPlayingTutorial();
+    if (m_course.announcesThrows) OVNetwork::Instance()->StartRound();
+}
+
+void PhaseMatch::UpdateQuestionBox() {
+    const QuestionBoxManager& boxes = *QuestionBoxManager::Instance();
+    if (boxes.CurrentGamePlayItemCount() <= m_currentQuestionItemCount) return;
+    m_currentQuestionItemCount = boxes.CurrentGamePlayItemCount();
+    gameUI->PlayQuestionBox(*boxes.GetCurrentGamePlayQuestionBoxInfos().back());
+}
+
+bool PhaseMatch::StopThrow() {
+    ClearRound();
+    Lane().bowlingPins()->UpdatePins();
+    const bool isGutter = Lane().bowlingBall()->IsResultGutter();
+    Lane().bowlingRail()->StopGutterDefence();
+    m_currentPlayer->Stop();
+    return isGutter;
+}
+
+// ---- whose turn ----------------------------------------------------------------------------------------------------
+
+void PhaseMatch::OnNotifyNextPlayer(int nTargetPID) {
+    const bool isResetFrame = m_currentPlayer->PID != nTargetPID || m_currentPlayer->IsFrameComplete();
+    if (isResetFrame) NextPlayer();
+    PlayStrikeCheckView(isResetFrame);
+}
+
+void PhaseMatch::NextPlayer() {
+    BowlingPlayerManager::Instance()->NextPlayer();
+    m_currentPlayer = BowlingPlayerManager::Instance()->CurrentPlayer();
+    StageLoader::Instance()->StagePlayerTurn(m_currentPlayer->IsMine());
+}
+
+void PhaseMatch::PlayStrikeCheckView(bool isResetFrame) {
+    if (IsStrikeandSpare()) CallLater<&PhaseMatch::StrikeUnVisible>(BowlingDefine::strike_character_unVisibleTime);
+    PlayRound(isResetFrame);
+}
+
+bool PhaseMatch::IsStrikeandSpare() const {
+    const BowlingGameSystem& game = *BowlingGameSystem::Instance();
+    const BowlingPlayer*     last = game.LastRoundPlayer();
+    if (!last || !gameUIScore || game.TotalEndRoundCount() == gameUIScore->GetEndRound()) return false;
+    const BowlingScoreBoard& board = last->ScoreBoard();
+    const auto*              frame = board.CurrentRound() != 0 ? board.CurrentFrameInfo() : board.LastFrameInfo();
+    return frame && (frame->IsLastStrike || frame->IsLastSpare);
+}
+
+void PhaseMatch::StrikeUnVisible() { AudioManager::Instance()->ResumeIngameBGM(); }
+
+// ---- items and skills ----------------------------------------------------------------------------------------------
+
+static void CloseGutters() {
+    Lane().bowlingBall()->OnNoGutterItem();
+    Lane().bowlingRail()->PlayGutterDefence();
+}
+static void EnlargeBall() { Lane().bowlingBall()->SizeUp(BowlingDefine::sizeupBallScale); }
+
+void PhaseMatch::PlayItem(int itemId) {
+    using enum CommonDefine::InGameItem;
+    const auto item = static_cast<CommonDefine::InGameItem>(itemId);
+    if (item == NoGutter) CloseGutters();
+    if (item == SizeUp) EnlargeBall();
+    if (item == NoGutter || item == SizeUp) AchievementManager::Instance()->UseCSItem();
+    m_isPlayItem  = true;
+    m_nPlayItemid = itemId;
+    gameUI->PlayItem(itemId);
+}
+
+void PhaseMatch::PlaySkill(eEffectSkillType eType) {
+    if (eType == eEffectSkillType::NoGutter) CloseGutters();
+    if (eType == eEffectSkillType::IncreaseBallSize) EnlargeBall();
+    gameUI->PlaySkill(eType);
+}
+
+// ---- how far away the players are ----------------------------------------------------------------------------------
+
+void PhaseMatch::UpdateUserPing() {
+    std::vector<int> pids;
+    for (const BowlingPlayer* player : BowlingPlayerManager::Instance()->Players())
+        if (!player->IsAutoPlayer) pids.push_back(player->PID);
+    m_ping = Run(WaitAndTimeoutPing());
+    OVNetwork::Instance()->UserPingReq(pids);
+}
+
+Routine PhaseMatch::WaitAndTimeoutPing() {
+    co_await Seconds(BowlingDefine::user_ping_time);
+    if (BowlingPlayer* me = BowlingPlayerManager::Instance()->GetPlayerInfo(true)) me->SetPing(BowlingDefine::bad_ping);
+}
+
+void PhaseMatch::OnUserPingAck(const std::map<int, int>& dicUserPing) {
+    for (BowlingPlayer* player : BowlingPlayerManager::Instance()->Players()) {
+        const auto ping = dicUserPing.find(player->PID);
+        player->SetPing(ping == dicUserPing.end() ? 0 : ping->second);
+    }
+    Stop(m_ping);
+    m_ping = Run(WaitAndUpdateUserPing());
+}
+
+Routine PhaseMatch::WaitAndUpdateUserPing() {
+    co_await Seconds(BowlingDefine::user_ping_time);
+    UpdateUserPing();
+}
+
+}  // namespace bowling

@@ -1,0 +1,143 @@
+#include "match/phases/PhaseOfflineGame.h"
+
+#include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "core/ShardConfigInfo.h"
+#include "data/AccountManager.h"
+#include "data/EquipmentManager.h"
+#include "match/phases/OwnPlayer.h"
+#include "match/score/GameUIBase.h"
+#include "match/score/GameUIScoreBase.h"
+#include "modes/challenge/PanelPopupSingleClear.h"
+#include "modes/challenge/PanelPopupSingleFailed.h"
+#include "modes/challenge/WeeklyChallengeScore.h"
+#include "modes/obstacles/HurdleManager.h"
+#include "modes/obstacles/HurdleSetManager.h"
+#include "modes/obstacles/QuestionBoxManager.h"
+#include "modes/stages/StageLoader.h"
+#include "modes/stages/StageManager.h"
+#include "rewards/awards/AchievementUI.h"
+#include "simulation/BowlingGameSystem.h"
+#include "simulation/lane/BowlingCamera.h"
+#include "simulation/lane/BowlingRail.h"
+#include "simulation/paths/BowlingNetworkObjects.h"
+#include "simulation/pins/BowlingPins.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
+
+namespace bowling {
+
+COMPONENT(PhaseOfflineGameReady, PhaseBase)
+COMPONENT(PhaseOfflineGame, PhaseMatch)
+COMPONENT(PhaseOfflineGameResult, PhaseBase)
+
+using CommonDefine::Phase;
+
+static PrefabManager& Lane() { return *PrefabManager::Instance(); }
+
+void PhaseOfflineGame::StartOffline() {
+    constexpr int offlineStage = 18, offlineChallenge = 1;
+    GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::OffLineGame);
+    GameManager::Instance()->CurChallengeID = offlineChallenge;
+    AccountManager::Instance()->LoadOffline();
+    StageManager::Instance()->SetStageIndex(offlineStage, CommonDefine::StageObjectKeys::My,
+                                            EquipmentManager::Instance()->CurrentLaneId());
+    PhaseManager::Instance()->ChangePhase(Phase::OfflineGameReady);
+}
+
+// ---- getting ready -------------------------------------------------------------------------------------------------
+
+void PhaseOfflineGameReady::OnEnter() {
+    const AccountManager&  account = *AccountManager::Instance();
+    const ShardConfigInfo& config  = *ShardConfigInfo::Instance();
+    BowlingPlayerManager&  players = *BowlingPlayerManager::Instance();
+    HurdleManager&         lane    = *HurdleManager::Instance();
+    if (const auto paths = Lane().bowlingNetworkObjects()) paths->Init(true);
+    players.Clear();
+    lane.SetBowlingRail(Lane().bowlingRail());
+    lane.ReadyGame();
+    QuestionBoxManager::Instance()->ReadyGame();
+
+    PlayerInfo me;
+    me.UID = me.Name = account.UID;
+    me.PID           = account.PID;
+    me.ActorID       = account.ActorID;
+    me.Level         = account.Level;
+    me.BallId        = config.DefalutBallID();
+    me.PinId         = config.DefalutPinID();
+    me.LaneId        = config.DefalutLaneID();
+    players.SetPlayerInfo(me);
+
+    Lane().bowlingRail()->ReadyGame();
+    players.PlayGame(true, 0);
+    BowlingGameSystem::Instance()->SetCurrentGameChip(0, 0, 0);
+    lane.StartGame({{1, 0}, {2, 0}, {3, 0}, {4, 0}, {5, 0}});
+    CallLater<&PhaseOfflineGameReady::PlayGame>(0.5f);
+}
+
+void PhaseOfflineGameReady::PlayGame() {
+    if (IsEnter()) PhaseManager::Instance()->ChangePhase(Phase::OfflineGame);
+}
+
+// ---- the game ------------------------------------------------------------------------------------------------------
+
+void PhaseOfflineGame::OnEnter() {
+    Lane().bowlingPins()->SetActiveNetworkObject(false);
+    StageManager::Instance()->PlayGame();
+    BowlingGameSystem::Instance()->PlayGame();
+    AccountManager::Instance()->PlayGame();
+    BeginMatch();
+}
+
+void PhaseOfflineGame::OnLeave(Phase) {
+    Lane().bowlingCamera()->EndGame();
+    StageLoader::Instance()->StageEndGame(false);
+    LeaveMatch();
+    AccountManager::Instance()->EndGame();
+}
+
+void PhaseOfflineGame::OnFrame() {
+    if (m_currentPlayer->CurrentFrame() == 1) gameUI->PlayIntro();
+}
+
+void PhaseOfflineGame::EndRound() {
+    const bool         isGutter = StopThrow();
+    const BowlingPins& pins     = *Lane().bowlingPins().Get();
+    m_nextPinStates             = pins.PinState();
+    m_currentPlayer->EndRound(pins.FallCount(), isGutter);
+    BowlingGameSystem::Instance()->SetLastRoundInfo(m_currentPlayer);
+    if (m_currentPlayer->IsMaxFrame() && m_currentPlayer->IsFrameComplete()) return EndGame();
+    OnNotifyNextPlayer(m_currentPlayer->PID);
+    gameUIScore->EndRound();
+}
+
+void PhaseOfflineGame::EndGame() {
+    const BowlingScoreBoard& board     = m_currentPlayer->ScoreBoard();
+    const bool               isPerfect = board.IsPerfectGame() && board.MaxFrame() == 10;
+    BowlingGameSystem::Instance()->EndGame(board.TotalScore(), 0, isPerfect, true, 0);
+    BowlingPlayerManager::Instance()->EndGame(false);
+    if (const auto paths = Lane().bowlingNetworkObjects()) paths->StopControl();
+    m_isAllPlayed = true;
+    HurdleSetManager::Instance()->UnloadCurrentHurdleSet();
+    PhaseManager::Instance()->ChangePhase(Phase::OfflineGameResult);
+}
+
+// ---- the result ----------------------------------------------------------------------------------------------------
+
+void PhaseOfflineGameResult::OnEnter() {
+    AchievementUI::CanShowBanner(true);
+    AchievementUI::CanShowPopup(false);
+    BowlingPlayerManager::Instance()->SetPlayerInfo(OwnPlayer());
+    const int goal = WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(GameManager::Instance()->CurChallengeID);
+    if (BowlingGameSystem::Instance()->LastMyScore() >= goal) return UIPopupPanelManager::Play(Lane().panelPopupSingleClear());
+    Lane().panelPopupSingleFailed()->SetClearScore(goal);
+    UIPopupPanelManager::Play(Lane().panelPopupSingleFailed());
+}
+
+void PhaseOfflineGameResult::OnLeave(Phase) {
+    Lane().panelPopupSingleClear()->OutNow();
+    Lane().panelPopupSingleFailed()->OutNow();
+}
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/result/PanelCachChip.h"
+
+namespace bowling {
+
+COMPONENT(PanelCachChip, UIPopupPanel)
+
+}  // namespace bowling

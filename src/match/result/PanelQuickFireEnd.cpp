@@ -1,0 +1,7 @@
+#include "match/result/PanelQuickFireEnd.h"
+
+namespace bowling {
+
+COMPONENT(PanelQuickFireEnd, UIPopupPanel)
+
+}  // namespace bowling

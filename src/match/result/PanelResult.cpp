@@ -1,0 +1,7 @@
+#include "match/result/PanelResult.h"
+
+namespace bowling {
+
+COMPONENT(PanelResult, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/result/PanelResultYouGotBonus.h"
+
+namespace bowling {
+
+COMPONENT(PanelResultYouGotBonus, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/result/PanelTournamentResult.h"
+
+namespace bowling {
+
+COMPONENT(PanelTournamentResult, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,174 @@
+#include "match/score/GameUIBase.h"
+
+#include "core/GameManager.h"
+#include "core/ShardConfigInfo.h"
+#include "data/AccountManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/widgets/Screen.h"
+#include "match/top/PanelBtn.h"
+#include "match/top/PanelGameTopSingle.h"
+#include "match/top/PanelPlayingTutorial.h"
+#include "match/top/PanelPopupPause.h"
+#include "match/top/PanelPopupPauseWarning.h"
+#include "modes/challenge/PanelSingleIntro.h"
+#include "modes/challenge/PanelSingleTutorialIntro.h"
+#include "modes/obstacles/HurdleInfoManager.h"
+#include "modes/tournament/TournamentManager.h"
+#include "net/game/OVNetwork.h"
+#include "protocol/Enums.h"
+#include "services/ABTestManager.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "simulation/throw/InputHelper.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
+
+namespace bowling {
+
+COMPONENT(GameUIBase, Component)
+COMPONENT(GameUI, GameUIBase)
+COMPONENT(TournamentUI, GameUI)
+COMPONENT(SingleGameUI, GameUIBase)
+
+using CommonDefine::GameMode;
+using CommonDefine::InGameItem;
+
+static PrefabManager& Screens() { return *PrefabManager::Instance(); }
+
+// ---- what all have in common ---------------------------------------------------------------------------------------
+
+void GameUIBase::Step() {
+    if (InputHelper::IsPressedBackButton() && UIPopupPanelManager::CurrentLevel() == 0) OnPausePopup();
+}
+
+void GameUIBase::Show(const Action<>& pause, const Action<>& leaveFromPause, const Action<>& leave) {
+    const auto top = Screens().panelGameTop();
+    const auto btn = Screens().panelBtn();
+    top->StopGame();
+    Screens().panelPopupPause()->SetLeaveGameDelegate(leaveFromPause);
+    Screens().panelPopupPauseWarning()->SetLeaveGameDelegate(leave);
+    btn->SetActive(true);
+    btn->SetPauseBtnClickDelegate(pause);
+    UIPopupPanelManager::Play(top, {btn});
+    top->PlayGame();
+}
+
+void GameUIBase::Hide() {
+    Screens().panelGameTop()->StopGame();
+    Screens().panelGameTop()->Out();
+    Screens().panelBtn()->Out();
+}
+
+void GameUIBase::PlayRound() { Screens().panelGameTop()->PlayRound(); }
+void GameUIBase::RollBall() { Screens().panelGameTop()->RollBall(); }
+void GameUIBase::ProcessedBall() { Screens().panelGameTop()->ProcessedBall(); }
+void GameUIBase::StopPlayer() { Screens().panelGameTop()->StopPlayer(); }
+void GameUIBase::PlayExtraRound() { Screens().panelGameTop()->OnPlayExtraRound(); }
+void GameUIBase::PlayQuestionBox(const QuestionBoxInfo& info) { Screens().panelGameTop()->PlayQuestionBoxItem(info); }
+void GameUIBase::StopQuestionBox() { Screens().panelGameTop()->StopQuestionBoxItem(); }
+void GameUIBase::SetActivePauseBtn(bool bActive) { Screens().panelBtn()->SetActive(bActive); }
+
+void GameUIBase::PlayItem(int itemId) {
+    const auto item = static_cast<InGameItem>(itemId);
+    if (item == InGameItem::SizeUp || item == InGameItem::NoGutter)
+        AudioManager::Instance()->PlayAudioClip(sizeUpAudioClip, AudioType::Effect);
+    else if (item == InGameItem::Rewind)
+        AudioManager::Instance()->PlayAudioClip(rewindAudioClip, AudioType::Effect);
+    Screens().panelGameTop()->PlayItem(itemId);
+}
+
+void GameUIBase::PlaySkill(eEffectSkillType eType) {
+    using enum eEffectSkillType;
+    if (eType == IncreaseBallSize || eType == NoGutter || eType == SplitBall)
+        AudioManager::Instance()->PlayAudioClip(sizeUpAudioClip, AudioType::Effect);
+    else if (eType == PlayRewind)
+        AudioManager::Instance()->PlayAudioClip(rewindAudioClip, AudioType::Effect);
+    Screens().panelGameTop()->PlaySkill(eType);
+}
+
+void GameUIBase::PlayPlayingTutorial() {
+    const BowlingPlayer& player = *BowlingPlayerManager::Instance()->CurrentPlayer();
+    if (GameManager::Instance()->CurrentGameMode() == GameMode::OffLineGame) {
+        if (player.CurrentFrame() == 1) Screens().panelPlayingTutorial()->Play();
+        return;
+    }
+    AccountManager& account = *AccountManager::Instance();
+    if (!player.IsMine() || !account.IsNewInstaller) return;
+    const int games =
+        account.AllGamePlayCount - (ABTestManager::Instance()->GetTutorialNewVersion() ? account.AllChallengePlayCount : 0);
+    if (games > 5 || player.CurrentFrame() > 3) return;
+    Screens().panelPlayingTutorial()->Play();
+    account.PlayTutorial();
+}
+
+// ---- against somebody ----------------------------------------------------------------------------------------------
+
+void GameUI::OnPlay() {
+    Show(Bind<&GameUI::OnClickPause>(this), Bind<&GameUI::OnClickLeaveGamePausePopup>(this),
+         Bind<&GameUI::OnClickLeaveGameWarningPopup>(this));
+    Run(UpdateRivalTurn());
+}
+
+void GameUI::OnStop() {
+    Hide();
+    Screens().panelRivalTurn()->OutNow();
+    StopAll();
+}
+
+void GameUI::OnClickPause() { UIPopupPanelManager::PlayPopup(Screens().panelPopupPause()); }
+void GameUI::OnClickLeaveGamePausePopup() { UIPopupPanelManager::PlayPopup(Screens().panelPopupPauseWarning()); }
+void GameUI::OnClickLeaveGameWarningPopup() { OVNetwork::Instance()->LeaveLane(); }
+
+/// Whoever touches the lane in the rival's turn is told whose turn it is.
+Routine GameUI::UpdateRivalTurn() {
+    for (;;) {
+        co_await NextFrame();
+        if (!InputHelper::IsPressed() || BowlingPlayerManager::Instance()->CurrentPlayer()->IsMine()) continue;
+        const Vec3 touch = InputHelper::TouchPos();
+        if (Pick(*Screens().UICamera().Get(), {touch.x, touch.y})) continue;
+        const auto mark = Screens().panelRivalTurn();
+        mark->SetPosition(Screens().UICamera()->ToWorld({touch.x, touch.y}, 0));
+        mark->In();
+    }
+}
+
+void TournamentUI::OnClickLeaveGameWarningPopup() {
+    const int matchId = TournamentManager::Instance()->m_nMyMatchID;
+    OVNetwork::Instance()->NotifyLeaveTournament(matchId < 10000 ? matchId : -1, false);
+}
+
+// ---- alone ---------------------------------------------------------------------------------------------------------
+
+void SingleGameUI::OnPlay() {
+    const Action<> warn = Bind<&SingleGameUI::OnPausePopup>(this);
+    Show(warn, warn, Bind<&SingleGameUI::OnClickLeaveGameWarningPopup>(this));
+}
+
+void SingleGameUI::OnStop() {
+    Hide();
+    Screens().panelSingleIntro()->OutNow();
+    StopAll();
+}
+
+void SingleGameUI::OnPausePopup() { UIPopupPanelManager::PlayPopup(Screens().panelPopupPauseWarning()); }
+void SingleGameUI::OnClickLeaveGameWarningPopup() { OVNetwork::Instance()->LeaveLane(); }
+
+void SingleGameUI::OnPlayIntro() {
+    const AccountManager& account = *AccountManager::Instance();
+    if (ABTestManager::Instance()->GetTutorialNewVersion() && account.IsNewInstaller && account.ChallengeTutorialCount == 0 &&
+        GameManager::Instance()->CurrentGameMode() == GameMode::Single)
+        Screens().panelSingleTutorialIntro()->Play();
+    else
+        Screens().panelSingleIntro()->Play();
+}
+
+void SingleGameUI::CheckSingleHurdle(int nhurdleId) {
+    const AccountManager& account = *AccountManager::Instance();
+    if (!account.IsNewInstaller || account.SingleJumpHurdleCount >= 1) return;
+    const auto* places = WeeklyChallengePos::Instance()->GetWeeklyChallengePos(nhurdleId);
+    if (places && std::any_of(places->begin(), places->end(), [](const WeeklyChallengePosInfo& place) {
+            return ShardConfigInfo::Instance()->IsJumpHurdle(std::to_string(place.nObstaclePresetID));
+        }))
+        Screens().panelSingleGameTop()->bIsJumpHurdle = true;
+}
+
+}  // namespace bowling

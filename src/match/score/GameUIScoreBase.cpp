@@ -1,0 +1,185 @@
+#include "match/score/GameUIScoreBase.h"
+
+#include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "match/score/PanelExtraRoundIntro.h"
+#include "match/score/PanelExtraScore.h"
+#include "match/score/PanelScore3LineBase.h"
+#include "match/score/PanelStrike.h"
+#include "match/score/PanelTurn.h"
+#include "match/score/PanelTurnMarkSingle.h"
+#include "match/score/PanelTurnText.h"
+#include "match/top/PanelHitPinNumber.h"
+#include "simulation/BowlingGameSystem.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "ui/PrefabManager.h"
+
+namespace bowling {
+
+COMPONENT(GameUIScoreBase, Component)
+COMPONENT(GameUIScore, GameUIScoreBase)
+COMPONENT(TournamentUIScore, GameUIScore)
+COMPONENT(SingleGameUIScore, GameUIScoreBase)
+
+using CommonDefine::GameMode;
+
+static PrefabManager&     Screens() { return *PrefabManager::Instance(); }
+static BowlingGameSystem& Game() { return *BowlingGameSystem::Instance(); }
+static BowlingPlayer&     CurrentPlayer() { return *BowlingPlayerManager::Instance()->CurrentPlayer(); }
+
+// ---- what all have in common ---------------------------------------------------------------------------------------
+
+void GameUIScoreBase::Play() {
+    if (const auto board = Screens().panelScore3Line()) board->Init();
+    m_playRound = Game().TotalPlayRoundCount();
+    m_endRound  = 0;
+}
+
+void GameUIScoreBase::Stop() {
+    if (const auto board = Screens().panelScore3Line()) board->Stop(true);
+    for (const Ref<UIPopupPanel>& banner : std::initializer_list<Ref<UIPopupPanel>>{
+             Screens().panelStrike(), Screens().panelSpare(), Screens().panelPerfectGame(), Screens().panelGutter(),
+             Screens().panelTimeOut(), Screens().panel100PinNumber(), Screens().panelHitPinNumber(), Screens().panelTurnText(),
+             Screens().panelMakeSpare()})
+        if (banner) banner->OutNow();
+    OnStop();
+}
+
+void GameUIScoreBase::RollBall() {
+    Screens().panelTurnText()->OutNow();
+    OnRollBall();
+}
+
+void GameUIScoreBase::PlayRound(bool isResetFrame) {
+    OnPlayRound(isResetFrame);
+    UpdateTurn();
+}
+
+void GameUIScoreBase::UpdateTurn() {
+    if (m_playRound == Game().TotalPlayRoundCount()) return;
+    m_playRound = Game().TotalPlayRoundCount();
+    if (const auto board = Screens().panelScore3Line()) board->Stop(false);
+    OnUpdatePlayer();
+}
+
+void GameUIScoreBase::UpdateRound(bool bUpdateScore3Line) {
+    if (!Game().LastRoundPlayer() || Game().TotalEndRoundCount() == m_endRound) return;
+    UpdateScore(bUpdateScore3Line);
+    m_endRound = Game().TotalEndRoundCount();
+}
+
+/// The modes that tell how many pins a plain throw has felled.
+static bool ShowsPinCount() {
+    switch (GameManager::Instance()->CurrentGameMode()) {
+        case GameMode::OneOnOne:
+        case GameMode::Tournament:
+        case GameMode::PlayWithFriends:
+        case GameMode::TrickShot:
+        case GameMode::TrickShotPlayWithFriends:
+        case GameMode::PlayWithFriendMenu:
+        case GameMode::OfflineSaga:
+        case GameMode::ChallengeSaga:
+        case GameMode::QuickfireWithFriends: return true;
+        default: return false;
+    }
+}
+
+static void ShowBanner(const BowlingScoreBoard& board, const BowlingScoreBoard::FrameInfo& frame) {
+    if (frame.IsLastTimeOut)
+        Screens().panelTimeOut()->In();
+    else if (board.IsPerfectGame())
+        Screens().panelPerfectGame()->In();
+    else if (frame.IsLastStrike)
+        Screens().panelStrike()->Play(board.StrikeComboCount());
+    else if (frame.IsLastSpare)
+        Screens().panelSpare()->In();
+    else if (frame.IsLastGutter)
+        Screens().panelGutter()->In();
+    else if (ShowsPinCount() && GameManager::Instance()->IsMatchingPin100())
+        Screens().panel100PinNumber()->Play(frame.LastPinFallCount());
+    else if (ShowsPinCount())
+        Screens().panelHitPinNumber()->Play(frame.LastPinFallCount());
+}
+
+void GameUIScoreBase::UpdateScore(bool bUpdateScore3Line) {
+    const BowlingPlayer* last = Game().LastRoundPlayer();
+    if (!last) return;
+    const BowlingScoreBoard& board = last->ScoreBoard();
+    // The next frame may be open already.
+    if (const auto* frame = board.CurrentRound() != 0 ? board.CurrentFrameInfo() : board.LastFrameInfo())
+        ShowBanner(board, *frame);
+    if (!bUpdateScore3Line) return;
+    if (const auto line = Screens().panelScore3Line()) line->In();
+}
+
+// ---- against somebody ----------------------------------------------------------------------------------------------
+
+void GameUIScore::AnnounceFrame(BowlingPlayer& player) {
+    if (player.CurrentRound() == 0)
+        Screens().panelTurn()->Play(player.CurrentFrame(), player.IsMine(), player.IsMaxFrame(), player.Name, player.UID,
+                                    player.ProfileTexture());
+    else if (player.IsMine() && !player.IsMaxFrame())
+        Screens().panelMakeSpare()->In();
+}
+
+void GameUIScore::OnUpdatePlayer() {
+    if (PhaseManager::Instance()->CurrentPhase() == CommonDefine::Phase::GameResult) return;
+    AnnounceFrame(CurrentPlayer());
+    Screens().panelTurnText()->Play(&CurrentPlayer());
+}
+
+void GameUIScore::OnStop() { Screens().panelTurn()->OutNow(); }
+void GameUIScore::OnRollBall() { Screens().panelTurn()->OutNow(); }
+
+void TournamentUIScore::OnUpdatePlayer() {
+    if (PhaseManager::Instance()->CurrentPhase() == CommonDefine::Phase::TournamentResult) return;
+    const float round = Game().ExtraRoundCount;
+    if (!Game().IsExtraRound())
+        AnnounceFrame(CurrentPlayer());
+    else if (round == std::floor(round))
+        Screens().panelExtraRoundIntro()->Play(static_cast<int>(round));
+    Screens().panelTurnText()->Play(&CurrentPlayer());
+}
+
+void TournamentUIScore::OnStop() {
+    OnRollBall();
+    Screens().panelExtraScore()->OutNow();
+}
+
+void TournamentUIScore::OnRollBall() {
+    GameUIScore::OnRollBall();
+    Screens().panelExtraRoundIntro()->OutNow();
+}
+
+void TournamentUIScore::PlayExtraRound() {
+    const BowlingPlayer* last = Game().LastRoundPlayer();
+    if (Game().ExtraRoundCount >= 1 && last) {
+        const BowlingScoreBoard& board = last->ScoreBoard();
+        if (board.IsExtraTimeOut())
+            Screens().panelTimeOut()->In();
+        else if (board.ExtraScore() >= board.MaxPinCount())
+            Screens().panelStrike()->Play(board.StrikeComboCount());
+        else if (board.IsExtraGutter())
+            Screens().panelGutter()->In();
+        Screens().panelExtraScore()->In();
+    }
+    Screens().panelExtraScore()->Stop(false);
+    OnUpdatePlayer();
+}
+
+// ---- alone ---------------------------------------------------------------------------------------------------------
+
+void SingleGameUIScore::OnUpdatePlayer() {
+    const BowlingPlayer& player = CurrentPlayer();
+    if (player.CurrentFrame() != 1 && player.CurrentRound() == 0)
+        Screens().panelTurnSingle()->Play(player.CurrentFrame());
+    else if (player.IsMine() && !player.IsMaxFrame() && player.CurrentRound() != 0)
+        Screens().panelMakeSpare()->In();
+}
+
+void SingleGameUIScore::OnStop() { Screens().panelTurnSingle()->OutNow(); }
+void SingleGameUIScore::OnPlayRound(bool isResetFrame) {
+    if (isResetFrame) UpdateScore(false);
+}
+
+}  // namespace bowling

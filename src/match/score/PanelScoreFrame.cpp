@@ -1,0 +1,37 @@
+#include "match/score/PanelScoreFrame.h"
+
+#include "engine/widgets/Label.h"
+
+namespace bowling {
+
+COMPONENT(PanelScoreFrame, Component)
+
+void PanelScoreFrame::Init(int frameNumber) {
+    if (labelFrameNumber) labelFrameNumber->SetText(std::to_string(frameNumber));
+    for (size_t slot = 0; slot < labelPinFallCounts.size(); ++slot) ShowThrow(slot, nullptr);
+    labelScore->SetText("");
+}
+
+void PanelScoreFrame::ShowThrow(size_t slot, const BowlingScoreBoard::RoundInfo* round) {
+    const bool isStrike = round && round->isStrike, isSpare = round && round->isSpare;
+    labelPinFallCounts[slot]->SetText(round && !isStrike && !isSpare ? std::to_string(round->pinFallCount) : "");
+    if (slot < strikes.size()) strikes[slot]->SetActive(isStrike);
+    if (slot < spares.size()) spares[slot]->SetActive(isSpare);
+}
+
+void PanelScoreFrame::Play(bool isTurn, bool isCurrentFrame, int score, const FrameInfo* frameInfo) {
+    const bool isNow = isTurn && isCurrentFrame;
+    if (labelFrameNumber) labelFrameNumber->color = isCurrentFrame ? currentFrameColor : noCurrentFrameColor;
+    Switch(currentFrameObject, isNow);
+    if (defaultFrameObject) defaultFrameObject->SetActive(!isNow);
+    if (!frameInfo) return;
+    const auto& rounds = frameInfo->RoundInfos;
+    for (size_t slot = 0; slot < labelPinFallCounts.size(); ++slot)
+        ShowThrow(slot, slot < rounds.size() ? &rounds[slot] : nullptr);
+    labelScore->SetText(frameInfo->IsScoreComplete ? std::to_string(score) : "");
+    AudioManager& audio = *AudioManager::Instance();  // once for all cells that are filled in together
+    if (frameInfo->IsScoreComplete && !audio.IsPlaying(scoreCompleteAudioClip))
+        audio.PlayAudioClip(scoreCompleteAudioClip, AudioType::Effect);
+}
+
+}  // namespace bowling

@@ -1,0 +1,19 @@
+// The score sheet of a match in a tournament.
+#pragma once
+
+#include "match/score/PanelScore.h"
+
+namespace bowling {
+
+class PanelTournamentScore final : public UIPopupPanel {
+public:
+    Ref<Label> labelRound;  ///< says which match it was
+
+private:
+    void OnIn(bool isFirstCall) override;
+
+    Ref<PanelScorePlayer> panelScorePlayerMy, panelScorePlayerRival;
+    FIELDS(labelRound, panelScorePlayerMy, panelScorePlayerRival)
+};
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/top/PanelBtn.h"
+
+namespace bowling {
+
+COMPONENT(PanelBtn, UIPopupPanel)
+
+}  // namespace bowling

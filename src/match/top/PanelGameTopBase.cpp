@@ -1,0 +1,172 @@
+#include "match/top/PanelGameTopBase.h"
+
+#include "core/GameManager.h"
+#include "core/ShardConfigInfo.h"
+#include "data/AccountManager.h"
+#include "engine/clips/ClipPlayer.h"
+#include "engine/widgets/Widget.h"
+#include "match/top/PanelGameTopBonus.h"
+#include "match/top/PanelGameTopItemBtn.h"
+#include "match/top/PanelGameTopTutorial.h"
+#include "services/ABTestManager.h"
+#include "shop/equipment/PanelPopupChangeBall.h"
+#include "shop/equipment/PanelPopupChangeEquipment.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
+
+namespace bowling {
+
+COMPONENT(PanelGameTopBase, UIPopupPanel)
+
+static bool IsMyTurn() { return BowlingPlayerManager::Instance()->CurrentPlayer()->IsMine(); }
+
+void PanelGameTopBase::PlayGame() {
+    OnPlayGame();
+    if (panelGameTopBonus) panelGameTopBonus->StopNow();
+}
+
+void PanelGameTopBase::StopGame() {
+    for (const auto& button : panelGameTopItemBtn) button->Stop();
+    OnStopGame();
+}
+
+void PanelGameTopBase::PlayRound() {
+    const auto mode = GameManager::Instance()->CurrentGameMode();
+    if (btnChangeBall)
+        btnChangeBall->SetActive(mode != CommonDefine::GameMode::OffLineGame && mode != CommonDefine::GameMode::OfflineSaga);
+    if (itemButtonGroup) itemButtonGroup->SetActive(IsMyTurn());
+    if (IsMyTurn())
+        for (size_t i = 0; i < std::min(panelGameTopItemBtn.size(), m_canUseItem.size()); ++i) {
+            panelGameTopItemBtn[i]->SetActive(m_canUseItem[i]);
+            if (m_canUseItem[i]) panelGameTopItemBtn[i]->Play();
+        }
+    OnPlayRound();
+}
+
+void PanelGameTopBase::RollBall() {
+    for (const auto& button : panelGameTopItemBtn) button->RollBall();
+    if (btnChangeBall && IsMyTurn()) btnChangeBall->SetActive(false);
+    OnRollBall();
+}
+
+void PanelGameTopBase::ProcessedBall() {
+    if (itemButtonGroup) itemButtonGroup->SetActive(false);
+}
+
+void PanelGameTopBase::HideItems() {
+    for (const auto& button : panelGameTopItemBtn) button->SetActive(false);
+}
+
+void PanelGameTopBase::PlayItem(int itemId) {
+    for (const auto& button : panelGameTopItemBtn) button->PlayItem(static_cast<CommonDefine::InGameItem>(itemId));
+}
+void PanelGameTopBase::PlaySkill(eEffectSkillType eType) {
+    for (const auto& button : panelGameTopItemBtn) button->PlaySkill(eType);
+}
+
+void PanelGameTopBase::PlayQuestionBoxItem(const QuestionBoxInfo& info) {
+    if (panelGameTopBonus) panelGameTopBonus->Play(info);
+}
+void PanelGameTopBase::StopQuestionBoxItem() {
+    if (panelGameTopBonus) panelGameTopBonus->Stop();
+}
+
+// ---- beginners -----------------------------------------------------------------------------------------------------
+
+void PanelGameTopBase::StopTutorial() {
+    Switch(m_ObjTutorialHand, false);
+    if (panelGameTopTutorial) panelGameTopTutorial->Stop();
+}
+
+void PanelGameTopBase::InitTutorial(bool isNewVersion) {
+    const AccountManager& account    = *AccountManager::Instance();
+    const int             games      = account.AllGamePlayCount;
+    const auto            mode       = GameManager::Instance()->CurrentGameMode();
+    const bool            isBeginner = account.IsNewInstaller && (isNewVersion || mode == CommonDefine::GameMode::OneOnOne);
+    const bool            isStaged   = isBeginner && (!isNewVersion || account.ClearBeginnerTutorial);
+    const bool            isOffered  = !isBeginner || (isStaged && games > 2);
+    StopTutorial();
+    Switch(btnChangeBall, isOffered);
+    m_canUseItem[0] = isOffered;
+    m_canUseItem[1] = isOffered && ShardConfigInfo::Instance()->CanUseNogutterInMulti();
+    m_canUseItem[2] = false;
+    m_bIsTutorial   = isStaged && (!isNewVersion || games == 2);
+    if (!m_bIsTutorial || !panelGameTopTutorial) return;
+    panelGameTopTutorial->Init();
+    SetTutorialBtn(true);
+    if (games == 2) panelGameTopTutorial->SetTutorial(TutorialHint::MyProfile, 0);
+}
+
+void PanelGameTopBase::OnPlayRoundTutorial(int nCurrentFrame, bool isNewVersion) {
+    StopTutorial();
+    if (!isNewVersion && !m_bIsTutorial) return;
+    const int  games  = AccountManager::Instance()->AllGamePlayCount;
+    const int  step   = nCurrentFrame - (isNewVersion ? 1 : 0);
+    const bool isMine = IsMyTurn();
+    Switch(btnChangeBall, games != 1 && !(games == 2 && step <= 1));
+    if (!isMine || games > 5) return;
+    Switch(m_ObjTutorialHand, nCurrentFrame < 4);
+    if (games != 2 || !panelGameTopTutorial) return;
+    switch (step) {
+        case 1:
+            if (!isNewVersion) panelGameTopTutorial->SetTutorial(TutorialHint::MyProfile, 0);
+            break;
+        case 2: PlayTutorialEffect(btnChangeBall, TutorialHint::Equipment, "ItemTutorial"); break;
+        case 3: OfferItem(0, TutorialHint::SizeUp); break;
+        case 4:
+            OfferItem(0, TutorialHint::NoGutter);
+            m_canUseItem[0] = m_canUseItem[1] = true;
+            OfferItem(1, TutorialHint::NoGutter);
+            break;
+        case 5: panelGameTopTutorial->SetTutorial(TutorialHint::RivalProfile, 0); break;
+        default: break;
+    }
+}
+
+void PanelGameTopBase::OfferItem(size_t index, TutorialHint hint) {
+    if (index >= panelGameTopItemBtn.size()) return;
+    const auto& button = panelGameTopItemBtn[index];
+    button->SetActive(true);
+    button->Play();
+    PlayTutorialEffect(button->Owner(), hint, "ItemTutorial01");
+}
+
+/// On the first throw of a frame the thing moves first, and the hint comes when it stands still.
+void PanelGameTopBase::PlayTutorialEffect(Object* object, TutorialHint eType, std::string_view strAniName) {
+    ClipPlayer* player = object ? object->Get<ClipPlayer>() : nullptr;
+    const bool  moves  = player && BowlingPlayerManager::Instance()->CurrentPlayer()->CurrentRound() == 0;
+    if (moves) player->Play();
+    panelGameTopTutorial->SetTutorial(eType, moves ? player->Length(strAniName) : 0);
+}
+
+void PanelGameTopBase::SetTutorialBtn(bool bAdd) {
+    if (!m_bIsTutorial) return;
+    const auto handler = Bind<&PanelGameTopBase::OnClickTutorial>(this);
+    const auto hook    = [&](Widget* widget) {
+        if (!widget) return;
+        widget->click -= handler;
+        if (bAdd) widget->click += handler;
+    };
+    if (btnChangeBall) hook(btnChangeBall->Get<Widget>());
+    for (const auto& button : panelGameTopItemBtn) hook(button->UseFace());
+}
+
+void PanelGameTopBase::OnClickTutorial(Object* go) {
+    if (go == btnChangeBall) panelGameTopTutorial->OffTutorial(TutorialHint::Equipment);
+    for (size_t i = 0; i < std::min<size_t>(panelGameTopItemBtn.size(), 2); ++i)
+        if (go == panelGameTopItemBtn[i]->UseFace()->Owner())
+            panelGameTopTutorial->OffTutorial(i == 0 ? TutorialHint::SizeUp : TutorialHint::NoGutter);
+}
+
+// ---- another ball --------------------------------------------------------------------------------------------------
+
+void PanelGameTopBase::OnChangeBall() {
+    PrefabManager& screens = *PrefabManager::Instance();
+    if (ABTestManager::Instance()->IsNewPinLane())
+        UIPopupPanelManager::PlayPopup(screens.panelPopupChangeBallNew());
+    else
+        UIPopupPanelManager::PlayPopup(screens.panelPopupChangeBall());
+}
+
+}  // namespace bowling

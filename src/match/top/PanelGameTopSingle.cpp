@@ -1,0 +1,154 @@
+#include "match/top/PanelGameTopSingle.h"
+
+#include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "core/ShardConfigInfo.h"
+#include "core/UILocalizationManager.h"
+#include "data/AccountInfoManager.h"
+#include "data/AccountManager.h"
+#include "data/RankManager.h"
+#include "data/SubscribeManager.h"
+#include "engine/clips/ClipPlayer.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "engine/widgets/Sprite.h"
+#include "modes/challenge/WeeklyChallengeScore.h"
+#include "protocol/Reward.h"
+#include "services/ABTestManager.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "ui/PopupUI.h"
+
+namespace bowling {
+
+COMPONENT(PanelGameTopSingle, PanelGameTopBase)
+COMPONENT(PanelGameTopSinglePlayer, PlayerCard)
+COMPONENT(PanelGameTopSingleReward, Component)
+
+using CommonDefine::GameMode;
+
+static BowlingPlayer& CurrentPlayer() { return *BowlingPlayerManager::Instance()->CurrentPlayer(); }
+
+// ---- the player ----------------------------------------------------------------------------------------------------
+
+void PanelGameTopSinglePlayer::Play(BowlingPlayer& player) {
+    ShowPlayer(player);
+    m_isOffline = PhaseManager::Instance()->isOfflineGamePhase();
+    m_lastChip  = -1;
+    if (labelLevel) labelLevel->SetText(std::to_string(player.Level));
+    if (spriteExp) spriteExp->SetValue(Clamp01(static_cast<float>(player.Exp) / static_cast<float>(player.MaxExp())));
+    if (texFlag) texFlag->texture = AccountInfoManager::LoadFlagTexture(player.CountryCode);
+    if (texFlag) texFlag->SetActive(!m_isOffline);
+    if (labelWinStreak) labelWinStreak->SetText(std::to_string(player.CurrentWinStreak));
+    Switch(winStreak, player.CurrentWinStreak > 1);
+    Switch(spriteVIP, SubscribeManager::Instance()->Active);
+    Switch(m_Chip, !m_isOffline);
+    Switch(m_imageOnline, !m_isOffline);
+    Switch(m_imageOffline, m_isOffline);
+}
+
+void PanelGameTopSinglePlayer::Step() {
+    PlayerCard::Step();
+    if (m_isOffline || !labelChip || !m_bowlingPlayer || m_bowlingPlayer->Chip == m_lastChip) return;
+    m_lastChip = m_bowlingPlayer->Chip;
+    labelChip->SetText(LocalMgr::Get("Number", m_lastChip));
+}
+
+void PanelGameTopSinglePlayer::OnProfile() {
+    if (!m_isOffline) PopupUI::OpenMyProfilePopup();
+}
+
+// ---- the rewards ---------------------------------------------------------------------------------------------------
+
+void PanelGameTopSingleReward::Play() {
+    const auto* rewards = RankManager::Instance()->GetRankReward(RankingType::Single, 0);
+    Show(rewards ? std::span(*rewards) : std::span<const RankingRewardInfo>());
+}
+
+void PanelGameTopSingleReward::Show(std::span<const RankingRewardInfo> rewards) {
+    for (size_t i = 0; i < labelAmount.size(); ++i) {
+        const auto mark = [&](const std::vector<Ref<Object>>& signs, RewardType type) {
+            if (i < signs.size()) Switch(signs[i], i < rewards.size() && rewards[i].rewardType == type);
+        };
+        mark(spriteChip, RewardType::Chip);
+        mark(spriteCash, RewardType::Cash);
+        mark(spriteTicket, RewardType::Ticket);
+        mark(spriteItem, RewardType::Item);
+        labelAmount[i]->SetActive(i < rewards.size());
+        if (i < rewards.size()) labelAmount[i]->SetText(LocalMgr::Get("Number", rewards[i].rewardValue));
+    }
+}
+
+// ---- the bar -------------------------------------------------------------------------------------------------------
+
+int PanelGameTopSingle::ClearScore() {
+    const AccountManager& account = *AccountManager::Instance();
+    const GameManager&    game    = *GameManager::Instance();
+    if (ABTestManager::Instance()->GetTutorialNewVersion() && account.IsNewInstaller && account.ChallengeTutorialCount == 0 &&
+        game.CurrentGameMode() == GameMode::Single)
+        return ShardConfigInfo::Instance()->TutorialChallengeClearScore();
+    return WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(game.CurChallengeID);
+}
+
+void PanelGameTopSingle::OnPlayGame() {
+    if (BowlingPlayer* me = BowlingPlayerManager::Instance()->GetPlayerInfo(true)) panelGameTopSinglePlayer->Play(*me);
+    m_fClearScore = static_cast<float>(ClearScore());
+    m_LBClearScore->SetText(std::to_string(ClearScore()));
+    SetScore(0);
+    OnRollBall();
+    bIsJumpHurdle = false;
+
+    const bool isOffline = GameManager::Instance()->CurrentGameMode() == GameMode::OffLineGame;
+    m_canUseItem         = {!isOffline, !isOffline, false, false};
+    HideItems();
+    if (ABTestManager::Instance()->GetTutorialNewVersion()) InitTutorial(true);
+    m_ObjClearRing->SetActive(true);
+    m_ObjLastClearRing->SetActive(false);
+}
+
+void PanelGameTopSingle::OnPlayRound() {
+    SetScore(static_cast<float>(CurrentPlayer().ScoreBoard().TotalScore()));
+    if (ABTestManager::Instance()->GetTutorialNewVersion()) OnPlayRoundTutorial(CurrentPlayer().CurrentFrame(), true);
+    PlayTutorial();
+}
+
+void PanelGameTopSingle::OnUpdate() {
+    const auto score = static_cast<float>(CurrentPlayer().ScoreBoard().TotalScore());
+    if (score != m_fCurTotalScore) SetScore(score);
+}
+
+void PanelGameTopSingle::SetScore(float nScore) {
+    m_LBCurScore->SetText(std::to_string(static_cast<int>(nScore)));
+    if (m_ScoreSlider) m_ScoreSlider->SetValue(m_fClearScore > 0 ? nScore / m_fClearScore : 0);
+    m_fCurTotalScore = nScore;
+}
+
+void PanelGameTopSingle::EndTurnTweenPosition() {
+    const bool isLast = CurrentPlayer().IsMaxFrame();
+    if (isLast) {
+        m_ObjClearRing->SetActive(false);
+        m_ObjLastClearRing->SetActive(true);
+    }
+    m_AniThumb->Play(isLast ? "TurnSingleTopLastTurn" : "TurnSingleTop");
+}
+
+void PanelGameTopSingle::OnRank() { PopupUI::OpenLeagueRank(2); }
+
+// ---- hints ---------------------------------------------------------------------------------------------------------
+
+void PanelGameTopSingle::PlayTutorial() {
+    AccountManager& account = *AccountManager::Instance();
+    if (GameManager::Instance()->CurrentGameMode() == GameMode::OffLineGame) {
+        Switch(m_ObjTutorialHand, CurrentPlayer().CurrentFrame() == 1);
+    } else if (bIsJumpHurdle && account.IsNewInstaller && account.SingleJumpHurdleCount < 1) {
+        account.OnSingleJumpHurdleCount();
+        Switch(m_ObjTutorialJumpMsg, true);
+        Switch(m_ObjTutorialHand, true);
+    }
+}
+
+void PanelGameTopSingle::OnRollBall() {
+    StopTutorial();
+    Switch(m_ObjTutorialJumpMsg, false);
+}
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/top/PanelPopupPause.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupPause, UIPopupPanel)
+
+}  // namespace bowling

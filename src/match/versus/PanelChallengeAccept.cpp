@@ -1,0 +1,7 @@
+#include "match/versus/PanelChallengeAccept.h"
+
+namespace bowling {
+
+COMPONENT(PanelChallengeAccept, UIPopupPanel)
+
+}  // namespace bowling

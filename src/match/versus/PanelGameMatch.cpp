@@ -1,0 +1,7 @@
+#include "match/versus/PanelGameMatch.h"
+
+namespace bowling {
+
+COMPONENT(PanelGameMatch, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/versus/PanelMegaChance.h"
+
+namespace bowling {
+
+COMPONENT(PanelMegaChance, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "match/versus/PanelPopupGameMatchReception.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupGameMatchReception, UIPopupPanel)
+
+}  // namespace bowling

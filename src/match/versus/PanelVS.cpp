@@ -1,0 +1,7 @@
+#include "match/versus/PanelVS.h"
+
+namespace bowling {
+
+COMPONENT(PanelVS, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "minigames/MinigameBowlingRushIntro.h"
-
-namespace bowling {
-
-COMPONENT(MinigameBowlingRushIntro, UIPopupPanel)
-
-}  // namespace bowling

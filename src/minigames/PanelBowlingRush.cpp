@@ -1,7 +1,0 @@
-#include "minigames/PanelBowlingRush.h"
-
-namespace bowling {
-
-COMPONENT(PanelBowlingRush, UIPopupPanel)
-
-}  // namespace bowling

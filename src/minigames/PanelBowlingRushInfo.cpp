@@ -1,7 +1,0 @@
-#include "minigames/PanelBowlingRushInfo.h"
-
-namespace bowling {
-
-COMPONENT(PanelBowlingRushInfo, UIPopupPanel)
-
-}  // namespace bowling

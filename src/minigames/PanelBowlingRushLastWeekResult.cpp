@@ -1,7 +1,0 @@
-#include "minigames/PanelBowlingRushLastWeekResult.h"
-
-namespace bowling {
-
-COMPONENT(PanelBowlingRushLastWeekResult, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "minigames/PanelBowlingRushResult.h"
-
-namespace bowling {
-
-COMPONENT(PanelBowlingRushResult, UIPopupPanel)
-
-}  // namespace bowling

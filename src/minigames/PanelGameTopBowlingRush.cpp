@@ -1,7 +1,0 @@
-#include "minigames/PanelGameTopBowlingRush.h"
-
-namespace bowling {
-
-COMPONENT(PanelGameTopBowlingRush, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "minigames/PanelGameTopJackpot.h"
-
-namespace bowling {
-
-COMPONENT(PanelGameTopJackpot, PanelGameTopBase)
-
-}  // namespace bowling

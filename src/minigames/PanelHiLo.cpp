@@ -1,7 +1,0 @@
-#include "minigames/PanelHiLo.h"
-
-namespace bowling {
-
-COMPONENT(PanelHiLo, UIPopupPanel)
-
-}  // namespace bowling

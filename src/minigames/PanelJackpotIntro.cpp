@@ -1,7 +1,0 @@
-#include "minigames/PanelJackpotIntro.h"
-
-namespace bowling {
-
-COMPONENT(PanelJackpotIntro, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "minigames/PanelJackpotKing.h"
-
-namespace bowling {
-
-COMPONENT(PanelJackpotKing, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "minigames/PanelJackpotKingOld.h"
-
-namespace bowling {
-
-COMPONENT(PanelJackpotKingOld, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "minigames/PanelJackpotResult.h"
-
-namespace bowling {
-
-COMPONENT(PanelJackpotResult, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "minigames/PanelJackpotResultAd.h"
-
-namespace bowling {
-
-COMPONENT(PanelJackpotResultAd, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "minigames/PanelMiniGamesMenu.h"
-
-namespace bowling {
-
-COMPONENT(PanelMiniGamesMenu, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "minigames/PanelPopupBowlingRushContinue.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupBowlingRushContinue, UIPopupPanel)
-
-}  // namespace bowling

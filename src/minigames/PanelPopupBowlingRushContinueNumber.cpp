@@ -1,7 +1,0 @@
-#include "minigames/PanelPopupBowlingRushContinueNumber.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupBowlingRushContinueNumber, UIPopupPanel)
-
-}  // namespace bowling

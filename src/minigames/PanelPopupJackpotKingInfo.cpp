@@ -1,7 +1,0 @@
-#include "minigames/PanelPopupJackpotKingInfo.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupJackpotKingInfo, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "minigames/PanelPopupJackpotKingLastWeekResult.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupJackpotKingLastWeekResult, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "minigames/PanelPopupTotalWinning.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupTotalWinning, UIPopupPanel)
-
-}  // namespace bowling

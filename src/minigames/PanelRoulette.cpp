@@ -1,7 +1,0 @@
-#include "minigames/PanelRoulette.h"
-
-namespace bowling {
-
-COMPONENT(PanelRoulette, UIPopupPanel)
-
-}  // namespace bowling

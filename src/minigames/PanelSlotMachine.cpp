@@ -1,7 +1,0 @@
-#include "minigames/PanelSlotMachine.h"
-
-namespace bowling {
-
-COMPONENT(PanelSlotMachine, UIPopupPanel)
-
-}  // namespace bowling

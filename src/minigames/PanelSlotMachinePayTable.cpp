@@ -1,7 +1,0 @@
-#include "minigames/PanelSlotMachinePayTable.h"
-
-namespace bowling {
-
-COMPONENT(PanelSlotMachinePayTable, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "minigames/PanelTurnMarkJackpot.h"
-
-namespace bowling {
-
-COMPONENT(PanelTurnMarkJackpot, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/hilo/PanelHiLo.h"
+
+namespace bowling {
+
+COMPONENT(PanelHiLo, UIPopupPanel)
+
+}  // namespace bowling

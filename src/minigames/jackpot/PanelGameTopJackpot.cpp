@@ -1,0 +1,7 @@
+#include "minigames/jackpot/PanelGameTopJackpot.h"
+
+namespace bowling {
+
+COMPONENT(PanelGameTopJackpot, PanelGameTopBase)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/jackpot/PanelJackpotIntro.h"
+
+namespace bowling {
+
+COMPONENT(PanelJackpotIntro, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/jackpot/PanelJackpotKing.h"
+
+namespace bowling {
+
+COMPONENT(PanelJackpotKing, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/jackpot/PanelJackpotKingOld.h"
+
+namespace bowling {
+
+COMPONENT(PanelJackpotKingOld, UIPopupPanel)
+
+}  // namespace bowling

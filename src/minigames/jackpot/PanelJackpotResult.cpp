@@ -1,0 +1,7 @@
+#include "minigames/jackpot/PanelJackpotResult.h"
+
+namespace bowling {
+
+COMPONENT(PanelJackpotResult, UIPopupPanel)
+
+}  // namespace bowling

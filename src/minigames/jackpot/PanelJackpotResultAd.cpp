@@ -1,0 +1,7 @@
+#include "minigames/jackpot/PanelJackpotResultAd.h"
+
+namespace bowling {
+
+COMPONENT(PanelJackpotResultAd, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/jackpot/PanelPopupJackpotKingInfo.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupJackpotKingInfo, UIPopupPanel)
+
+}  // namespace bowling

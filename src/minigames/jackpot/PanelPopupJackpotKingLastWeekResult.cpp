@@ -1,0 +1,7 @@
+#include "minigames/jackpot/PanelPopupJackpotKingLastWeekResult.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupJackpotKingLastWeekResult, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/jackpot/PanelPopupJackpotKingLastWeekResultOld.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupJackpotKingLastWeekResultOld, UIPopupPanel)
+
+}  // namespace bowling

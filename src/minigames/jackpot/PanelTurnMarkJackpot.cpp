@@ -1,0 +1,7 @@
+#include "minigames/jackpot/PanelTurnMarkJackpot.h"
+
+namespace bowling {
+
+COMPONENT(PanelTurnMarkJackpot, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/menu/PanelMiniGamesMenu.h"
+
+namespace bowling {
+
+COMPONENT(PanelMiniGamesMenu, UIPopupPanel)
+
+}  // namespace bowling

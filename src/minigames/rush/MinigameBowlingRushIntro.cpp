@@ -1,0 +1,7 @@
+#include "minigames/rush/MinigameBowlingRushIntro.h"
+
+namespace bowling {
+
+COMPONENT(MinigameBowlingRushIntro, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/rush/PanelBowlingRush.h"
+
+namespace bowling {
+
+COMPONENT(PanelBowlingRush, UIPopupPanel)
+
+}  // namespace bowling

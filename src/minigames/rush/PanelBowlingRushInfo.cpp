@@ -1,0 +1,7 @@
+#include "minigames/rush/PanelBowlingRushInfo.h"
+
+namespace bowling {
+
+COMPONENT(PanelBowlingRushInfo, UIPopupPanel)
+
+}  // namespace bowling

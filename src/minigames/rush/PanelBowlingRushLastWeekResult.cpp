@@ -1,0 +1,7 @@
+#include "minigames/rush/PanelBowlingRushLastWeekResult.h"
+
+namespace bowling {
+
+COMPONENT(PanelBowlingRushLastWeekResult, UIPopupPanel)
+
+}  // namespace bowling

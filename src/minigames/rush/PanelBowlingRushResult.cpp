@@ -1,0 +1,7 @@
+#include "minigames/rush/PanelBowlingRushResult.h"
+
+namespace bowling {
+
+COMPONENT(PanelBowlingRushResult, UIPopupPanel)
+
+}  // namespace bowling

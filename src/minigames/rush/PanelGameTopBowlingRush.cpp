@@ -1,0 +1,7 @@
+#include "minigames/rush/PanelGameTopBowlingRush.h"
+
+namespace bowling {
+
+COMPONENT(PanelGameTopBowlingRush, UIPopupPanel)
+
+}  // namespace bowling

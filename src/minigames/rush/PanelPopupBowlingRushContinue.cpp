@@ -1,0 +1,7 @@
+#include "minigames/rush/PanelPopupBowlingRushContinue.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupBowlingRushContinue, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/rush/PanelPopupBowlingRushContinueNumber.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupBowlingRushContinueNumber, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/slots/PanelPopupTotalWinning.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupTotalWinning, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/slots/PanelSlotMachine.h"
+
+namespace bowling {
+
+COMPONENT(PanelSlotMachine, UIPopupPanel)
+
+}  // namespace bowling

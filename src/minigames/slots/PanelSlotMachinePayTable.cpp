@@ -1,0 +1,7 @@
+#include "minigames/slots/PanelSlotMachinePayTable.h"
+
+namespace bowling {
+
+COMPONENT(PanelSlotMachinePayTable, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "minigames/wheel/PanelRoulette.h"
+
+namespace bowling {
+
+COMPONENT(PanelRoulette, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "modes/HurdleBase.h"
-
-namespace bowling {
-
-COMPONENT(HurdleBase, Component)
-
-}  // namespace bowling

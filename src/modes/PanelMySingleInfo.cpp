@@ -1,7 +1,0 @@
-#include "modes/PanelMySingleInfo.h"
-
-namespace bowling {
-
-COMPONENT(PanelMySingleInfo, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "modes/PanelPopupChallengeReward.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupChallengeReward, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "modes/PanelPopupSingleReward.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupSingleReward, UIPopupPanel)
-
-}  // namespace bowling

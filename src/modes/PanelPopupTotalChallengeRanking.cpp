@@ -1,7 +1,0 @@
-#include "modes/PanelPopupTotalChallengeRanking.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupTotalChallengeRanking, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "modes/PanelSingleMap.h"
-
-namespace bowling {
-
-COMPONENT(PanelSingleMap, UIPopupPanel)
-
-}  // namespace bowling

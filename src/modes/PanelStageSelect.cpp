@@ -1,7 +1,0 @@
-#include "modes/PanelStageSelect.h"
-
-namespace bowling {
-
-COMPONENT(PanelStageSelect, UIPopupPanel)
-
-}  // namespace bowling

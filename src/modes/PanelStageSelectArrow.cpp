@@ -1,7 +1,0 @@
-#include "modes/PanelStageSelectArrow.h"
-
-namespace bowling {
-
-COMPONENT(PanelStageSelectArrow, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "modes/PanelTournamentStageSelect.h"
-
-namespace bowling {
-
-COMPONENT(PanelTournamentStageSelect, UIPopupPanel)
-
-}  // namespace bowling

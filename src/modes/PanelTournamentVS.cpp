@@ -1,7 +1,0 @@
-#include "modes/PanelTournamentVS.h"
-
-namespace bowling {
-
-COMPONENT(PanelTournamentVS, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "modes/PanelTrickShotStageSelect.h"
-
-namespace bowling {
-
-COMPONENT(PanelTrickShotStageSelect, UIPopupPanel)
-
-}  // namespace bowling

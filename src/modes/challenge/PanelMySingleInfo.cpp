@@ -1,0 +1,7 @@
+#include "modes/challenge/PanelMySingleInfo.h"
+
+namespace bowling {
+
+COMPONENT(PanelMySingleInfo, UIPopupPanel)
+
+}  // namespace bowling

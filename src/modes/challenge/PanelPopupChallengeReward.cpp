@@ -1,0 +1,7 @@
+#include "modes/challenge/PanelPopupChallengeReward.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupChallengeReward, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/challenge/PanelPopupSingleReward.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSingleReward, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,36 @@
+#include "modes/challenge/PanelPopupSingleStagePlay.h"
+
+#include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "core/ShardConfigInfo.h"
+#include "core/UILocalizationManager.h"
+#include "data/EquipmentManager.h"
+#include "engine/widgets/Label.h"
+#include "modes/stages/StageManager.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSingleStagePlay, UIPopupPanel)
+
+int StarsOf(int score) {
+    const ShardConfigInfo& config = *ShardConfigInfo::Instance();
+    return score < 1 ? 0 : score > config.CheckSingleStar2() ? 3 : score > config.CheckSingleStar1() ? 2 : 1;
+}
+
+void PanelPopupSingleStagePlay::SetInfo(int nChallengeID, int nStageID, int nMissionID, int nScore) {
+    m_nChallengeID = nChallengeID, m_nStageID = nStageID, m_nMissionID = nMissionID;
+    m_LBStage->SetText(LocalMgr::Get("PanelSingleIntro_StageNum", nChallengeID));
+    for (int i = 0; const Ref<Object>& star : m_goStarSlot) star->SetActive(i++ < StarsOf(nScore));
+    UILabelScore->SetText(LocalMgr::Get("Number", nScore));
+}
+
+void PanelPopupSingleStagePlay::OnEnter() {
+    GameManager& game      = *GameManager::Instance();
+    game.CurMissionGroupID = m_nMissionID;
+    game.CurChallengeID    = m_nChallengeID;
+    StageManager::Instance()->SetStageIndex(m_nStageID, CommonDefine::StageObjectKeys::My,
+                                            EquipmentManager::Instance()->CurrentLaneId());
+    PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::SingleGameReady);
+}
+
+}  // namespace bowling

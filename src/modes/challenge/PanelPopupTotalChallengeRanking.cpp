@@ -1,0 +1,7 @@
+#include "modes/challenge/PanelPopupTotalChallengeRanking.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupTotalChallengeRanking, UIPopupPanel)
+
+}  // namespace bowling

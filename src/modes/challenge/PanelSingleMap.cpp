@@ -1,0 +1,7 @@
+#include "modes/challenge/PanelSingleMap.h"
+
+namespace bowling {
+
+COMPONENT(PanelSingleMap, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/obstacles/HurdleBase.h"
+
+namespace bowling {
+
+COMPONENT(HurdleBase, Component)
+
+}  // namespace bowling

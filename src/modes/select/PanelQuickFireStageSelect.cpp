@@ -1,0 +1,7 @@
+#include "modes/select/PanelQuickFireStageSelect.h"
+
+namespace bowling {
+
+COMPONENT(PanelQuickFireStageSelect, UIPopupPanel)
+
+}  // namespace bowling

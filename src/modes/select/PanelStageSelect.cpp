@@ -1,0 +1,7 @@
+#include "modes/select/PanelStageSelect.h"
+
+namespace bowling {
+
+COMPONENT(PanelStageSelect, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/select/PanelStageSelectArrow.h"
+
+namespace bowling {
+
+COMPONENT(PanelStageSelectArrow, UIPopupPanel)
+
+}  // namespace bowling

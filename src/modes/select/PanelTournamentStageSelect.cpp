@@ -1,0 +1,7 @@
+#include "modes/select/PanelTournamentStageSelect.h"
+
+namespace bowling {
+
+COMPONENT(PanelTournamentStageSelect, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/select/PanelTrickShotStageSelect.h"
+
+namespace bowling {
+
+COMPONENT(PanelTrickShotStageSelect, UIPopupPanel)
+
+}  // namespace bowling

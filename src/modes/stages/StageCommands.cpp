@@ -1,0 +1,80 @@
+// What scripts can say about stages:
+//
+//     offline                   the account and the stage of the game without a network
+//     stage 3                   by its number in the table
+//     challenge 3               of the week
+//     obstacles 7               a frame with that preset
+//     trickshot 4               a lane layout
+//     questionbox 2             a box with that content
+#include "core/DesignDataLocalization.h"
+#include "core/DownloadAssetManager.h"
+#include "core/GameManager.h"
+#include "data/AccountManager.h"
+#include "data/EquipmentInfoManager.h"
+#include "engine/workshop/Script.h"
+#include "modes/obstacles/HurdleManager.h"
+#include "modes/obstacles/QuestionBoxManager.h"
+#include "modes/select/PanelStageTop.h"
+#include "modes/stages/StageManager.h"
+#include "simulation/lane/BowlingRail.h"
+#include "ui/PrefabManager.h"
+
+namespace bowling {
+
+namespace {
+
+using Line = std::vector<std::string>;
+using CommonDefine::GameMode;
+
+/// As the title does.
+void LoadTables() {
+    static bool isLoaded = false;
+    if (std::exchange(isLoaded, true)) return;
+    DownloadAssetManager::Instance()->Preload();
+    DesignDataLocalization::Instance()->Load();
+    StageInfoManager::Instance()->Load();
+    HurdleInfoManager::Instance()->Load();
+    WeeklyChallengePos::Instance()->Load();
+    EquipmentInfoManager::Instance()->Load();
+    QuestionBoxInfoManager::Instance()->Load();
+}
+
+std::string Select(int stage) {
+    if (const auto banner = PrefabManager::Instance()->panelStageTop()) banner->SetStageId(stage);
+    return StageManager::Instance()->SetStageIndex(stage) ? "" : "there is no such stage";
+}
+
+std::string ShowFrame(const Line& words, GameMode mode) {
+    LoadTables();
+    GameManager::Instance()->ChangeGameMode(mode);
+    HurdleManager& hurdles = *HurdleManager::Instance();
+    hurdles.SetBowlingRail(PrefabManager::Instance()->bowlingRail());
+    hurdles.StartGame({{uint8_t{1}, std::stoi(words.at(1))}});
+    mode == GameMode::TrickShot ? hurdles.PlayFrameTrickShot(1, true) : hurdles.PlayFrame(1, false);
+    return hurdles.GetHurdleInfo(1) || hurdles.GetTrickShotInfo(1) ? "" : "the tables do not have it";
+}
+
+const ScriptCommand offline("offline", [](const Line&) {
+    AccountManager::Instance()->LoadOffline();
+    GameManager::Instance()->ChangeGameMode(GameMode::OffLineGame);
+    return Select(CommonDefine::cstDefaultStage);
+});
+const ScriptCommand stage("stage", [](const Line& words) { return LoadTables(), Select(std::stoi(words.at(1))); });
+const ScriptCommand challenge("challenge", [](const Line& words) {
+    GameManager::Instance()->ChangeGameMode(GameMode::Single);
+    GameManager::Instance()->CurChallengeID = std::stoi(words.at(1));
+    return std::string();
+});
+const ScriptCommand obstacles("obstacles", [](const Line& words) { return ShowFrame(words, GameMode::OneOnOne); });
+const ScriptCommand trickshot("trickshot", [](const Line& words) { return ShowFrame(words, GameMode::TrickShot); });
+const ScriptCommand questionbox("questionbox", [](const Line& words) {
+    LoadTables();
+    AccountManager::Instance()->Chip = std::max<int64_t>(AccountManager::Instance()->Chip, 1);
+    QuestionBoxManager::Instance()->StartGame({{uint8_t{1}, std::stoi(words.at(1))}});
+    QuestionBoxManager::Instance()->PlayFrame(1, true);
+    return std::string(QuestionBoxManager::Instance()->GetQuestionBoxInfo(1) ? "" : "the table does not have it");
+});
+
+}  // namespace
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "modes/tournament/PanelTournamentVS.h"
+
+namespace bowling {
+
+COMPONENT(PanelTournamentVS, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "rewards/PanelAchievement.h"
-
-namespace bowling {
-
-COMPONENT(PanelAchievement, UIPopupPanel)
-
-}  // namespace bowling

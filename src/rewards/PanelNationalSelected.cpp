@@ -1,7 +1,0 @@
-#include "rewards/PanelNationalSelected.h"
-
-namespace bowling {
-
-COMPONENT(PanelNationalSelected, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupAchievementList.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupAchievementList, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupAchievementReward.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupAchievementReward, UIPopupPanel)
-
-}  // namespace bowling

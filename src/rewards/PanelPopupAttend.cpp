@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupAttend.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupAttend, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupCrossPromotion.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupCrossPromotion, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupEvent.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupEvent, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupLastTotalRanking.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupLastTotalRanking, UIPopupPanel)
-
-}  // namespace bowling

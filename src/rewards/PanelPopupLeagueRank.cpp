@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupLeagueRank.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupLeagueRank, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupLeagueRankTotalWinning.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupLeagueRankTotalWinning, UIPopupPanel)
-
-}  // namespace bowling

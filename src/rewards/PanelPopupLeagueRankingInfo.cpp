@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupLeagueRankingInfo.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupLeagueRankingInfo, UIPopupPanel)
-
-}  // namespace bowling

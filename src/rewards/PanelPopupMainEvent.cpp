@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupMainEvent.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupMainEvent, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupRankingInfo.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupRankingInfo, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupRewardCenter.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupRewardCenter, UIPopupPanel)
-
-}  // namespace bowling

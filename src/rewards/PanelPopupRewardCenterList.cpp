@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupRewardCenterList.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupRewardCenterList, UIPopupPanel)
-
-}  // namespace bowling

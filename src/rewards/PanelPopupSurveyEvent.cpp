@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupSurveyEvent.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupSurveyEvent, UIPopupPanel)
-
-}  // namespace bowling

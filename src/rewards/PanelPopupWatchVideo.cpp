@@ -1,7 +1,0 @@
-#include "rewards/PanelPopupWatchVideo.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupWatchVideo, UIPopupPanel)
-
-}  // namespace bowling

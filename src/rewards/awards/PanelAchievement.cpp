@@ -1,0 +1,7 @@
+#include "rewards/awards/PanelAchievement.h"
+
+namespace bowling {
+
+COMPONENT(PanelAchievement, UIPopupPanel)
+
+}  // namespace bowling

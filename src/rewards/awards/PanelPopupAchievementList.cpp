@@ -1,0 +1,7 @@
+#include "rewards/awards/PanelPopupAchievementList.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupAchievementList, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "rewards/awards/PanelPopupAchievementReward.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupAchievementReward, UIPopupPanel)
+
+}  // namespace bowling

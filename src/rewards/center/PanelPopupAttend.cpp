@@ -1,0 +1,7 @@
+#include "rewards/center/PanelPopupAttend.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupAttend, UIPopupPanel)
+
+}  // namespace bowling

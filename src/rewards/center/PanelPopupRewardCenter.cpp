@@ -1,0 +1,7 @@
+#include "rewards/center/PanelPopupRewardCenter.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupRewardCenter, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "rewards/center/PanelPopupRewardCenterList.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupRewardCenterList, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "rewards/center/PanelPopupWatchVideo.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupWatchVideo, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "rewards/events/PanelPopupCrossPromotion.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupCrossPromotion, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "rewards/events/PanelPopupEvent.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupEvent, UIPopupPanel)
+
+}  // namespace bowling

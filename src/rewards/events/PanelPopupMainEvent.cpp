@@ -1,0 +1,7 @@
+#include "rewards/events/PanelPopupMainEvent.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupMainEvent, UIPopupPanel)
+
+}  // namespace bowling

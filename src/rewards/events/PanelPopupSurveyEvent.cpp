@@ -1,0 +1,7 @@
+#include "rewards/events/PanelPopupSurveyEvent.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSurveyEvent, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "rewards/rankings/PanelNationalSelected.h"
+
+namespace bowling {
+
+COMPONENT(PanelNationalSelected, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "rewards/rankings/PanelPopupLastTotalRanking.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupLastTotalRanking, UIPopupPanel)
+
+}  // namespace bowling

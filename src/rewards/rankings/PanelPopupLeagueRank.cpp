@@ -1,0 +1,7 @@
+#include "rewards/rankings/PanelPopupLeagueRank.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupLeagueRank, UIPopupPanel)
+
+}  // namespace bowling

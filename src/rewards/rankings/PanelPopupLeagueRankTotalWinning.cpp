@@ -1,0 +1,7 @@
+#include "rewards/rankings/PanelPopupLeagueRankTotalWinning.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupLeagueRankTotalWinning, UIPopupPanel)
+
+}  // namespace bowling

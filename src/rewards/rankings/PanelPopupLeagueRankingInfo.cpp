@@ -1,0 +1,7 @@
+#include "rewards/rankings/PanelPopupLeagueRankingInfo.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupLeagueRankingInfo, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "rewards/rankings/PanelPopupRankingInfo.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupRankingInfo, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,228 @@
+#include "server/sessions/SessionServer.h"
+
+#include "engine/formats/Cipher.h"
+#include "engine/log/Log.h"
+#include "net/session/Link.h"
+
+namespace bowling {
+
+using namespace TethraSocket;
+using engine::LogInfo;
+using engine::LogWarning;
+
+namespace {
+
+constexpr double HandshakeWithin = 10, Patience = 30, ReportEvery = 5;
+constexpr int    ReportAfter = 50, MostWaiting = 10'000;
+
+double SteadySeconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+std::string NewGuid() { return engine::ToHex(engine::RandomBytes(16)); }
+
+bool Send(Link& link, const SessionData& data) { return link.Send(FrameKind::User, SessionDataToByteArray(data).Bytes()); }
+bool Send(Link& link, const CustomMessage& message) {
+    return link.Send(FrameKind::Rmi, message.msg.Bytes(), message.rmiContext.compression == CompressionMode::Zip);
+}
+
+}  // namespace
+
+struct SessionServer::Visitor {
+    std::unique_ptr<Link> link;  // none once it has moved on or was sent away
+    double                since;
+    HostId                host = NoHost;
+};
+
+struct SessionServer::Session {
+    HostId                host;
+    std::string           guid;
+    std::unique_ptr<Link> link;  // none while the player is away
+    CustomMessageQueue    queue;
+    double                lostTime      = 0;
+    int                   reportedCount = 0;
+    double                reportTime    = 0;
+    bool                  hasEnded      = false;
+};
+
+SessionServer::SessionServer(const SessionServerParam& param) : SessionServer(param, SteadySeconds) {}
+SessionServer::SessionServer(const SessionServerParam& param, Clock clock)
+    : clock(std::move(clock)),
+      param(param),
+      listener(std::make_unique<Listener>(param.address, param.port, param.privateKey)) {}
+
+SessionServer::~SessionServer() {
+    if (proxy) proxy->AttachOutlet(nullptr);
+}
+
+void SessionServer::Attach(RmiProxy& newProxy, RmiStub& newStub) {
+    proxy = &newProxy;
+    stub  = &newStub;
+    proxy->AttachOutlet(this);
+}
+
+uint16_t SessionServer::Port() const { return listener->Port(); }
+
+void SessionServer::FrameMove() {
+    while (auto link = listener->Accept()) visitors.push_back(std::make_unique<Visitor>(Visitor{std::move(link), clock()}));
+    for (auto& visitor : visitors) Receive(*visitor);
+    std::erase_if(visitors, [](const auto& visitor) { return !visitor->link; });
+
+    for (auto& [host, session] : sessions) Receive(*session);
+    for (auto it = sessions.begin(); it != sessions.end();) {
+        if (it->second->hasEnded) {
+            HostId host = it->first;
+            it          = sessions.erase(it);
+            if (OnSessionEnd) OnSessionEnd(host);
+        } else {
+            ++it;
+        }
+    }
+}
+
+void SessionServer::Receive(Visitor& visitor) {
+    while (visitor.link) {
+        auto frame = visitor.link->Receive();
+        if (!frame) break;
+        if (frame->kind == FrameKind::Hello && visitor.host == NoHost)
+            Welcome(visitor, frame->body);
+        else if (frame->kind == FrameKind::User && visitor.host != NoHost)
+            Certify(visitor, ByteArrayToSessionData(frame->body));
+        else
+            visitor.link.reset();  // nothing else is said before the session has begun
+    }
+    if (visitor.link && (!visitor.link->Error().empty() || clock() - visitor.since > HandshakeWithin)) visitor.link.reset();
+}
+
+void SessionServer::Welcome(Visitor& visitor, std::span<const uint8_t> hello) {
+    uint16_t framing = 0;
+    size_t   idSize  = param.protocolVersion.size();
+    bool     isSameProtocol =
+        hello.size() >= idSize && std::equal(param.protocolVersion.begin(), param.protocolVersion.end(), hello.begin());
+    if (isSameProtocol) MessageReader(hello.subspan(idSize)).Read(framing);
+    Message answer;
+    if (framing == FramingVersion) {
+        visitor.host = ++lastHost;
+        answer.Write(visitor.host);
+        visitor.link->Send(FrameKind::Welcome, answer.Bytes());
+        return;
+    }
+    LogWarning("refused a client that speaks another ", isSameProtocol ? "framing" : "protocol",
+               " version: client and server must be of the same build");
+    answer.Write(static_cast<int32_t>(ErrorKind::Refused));
+    answer.Write(int32_t{isSameProtocol});
+    answer.Write("client and server speak different versions");
+    visitor.link->Send(FrameKind::Refuse, answer.Bytes());
+    visitor.link.reset();
+}
+
+void SessionServer::Certify(Visitor& visitor, const SessionData& data) {
+    Session* session = nullptr;
+    if (data.type == SessionDataType::FirstConnection || (data.type == SessionDataType::ReConnection && data.guid.empty())) {
+        session = (sessions[visitor.host] = std::make_unique<Session>(Session{visitor.host, NewGuid()})).get();
+    } else if (data.type == SessionDataType::ReConnection) {
+        auto known =
+            std::find_if(sessions.begin(), sessions.end(), [&](const auto& entry) { return entry.second->guid == data.guid; });
+        // What was on its way over the old connection is sent again, so it must not be read there any more.
+        if (known != sessions.end() && !known->second->hasEnded &&
+            known->second->queue.RecvLastPacketFromTarget(data.recvedLastPacketIndex))
+            session = known->second.get();
+    }
+    if (!session) {
+        LogInfo("refused a client whose session is unknown or has expired");
+        Send(*visitor.link, {.type = SessionDataType::Reject});
+        visitor.link.reset();
+        return;
+    }
+    session->link = std::move(visitor.link);
+    Send(*session->link, {session->host, session->guid, "", SessionDataType::Success, session->queue.recvPacketCount});
+    for (const CustomMessage& message : session->queue.msgs) Send(*session->link, message);
+    session->reportedCount = session->queue.recvPacketCount;
+    session->reportTime    = clock();
+    if (session->host == visitor.host && OnSessionBegin) OnSessionBegin(session->host);
+}
+
+void SessionServer::Receive(Session& session) {
+    while (session.link && !session.hasEnded) {
+        auto frame = session.link->Receive();
+        if (!frame) break;
+        if (frame->kind == FrameKind::Rmi)
+            HandleRmi(session, *frame);
+        else if (frame->kind == FrameKind::User)
+            HandleUserMessage(session, ByteArrayToSessionData(frame->body));
+    }
+    if (session.hasEnded) return;
+
+    double now = clock();
+    if (session.link && !session.link->Error().empty()) {
+        session.link.reset();
+        session.lostTime = now;
+    }
+    if (session.link && now - session.reportTime >= ReportEvery) ReportCount(session);
+    if (!session.link && now - session.lostTime > param.reConnectionDelay + Patience)
+        End(session, "the player did not come back");
+}
+
+void SessionServer::HandleRmi(Session& session, const Frame& frame) {
+    ++session.queue.recvPacketCount;
+    MessageReader reader(frame.body);
+    auto          compression = frame.isPacked ? CompressionMode::Zip : CompressionMode::None;
+    if (stub) stub->ProcessReceivedMessage({reader, session.host, false, EncryptionMode::Secure, compression}, nullptr);
+    if (reader.Broken())
+        End(session, "a message made no sense: " + reader.Error());
+    else if (!session.hasEnded && session.queue.recvPacketCount - session.reportedCount >= ReportAfter)
+        ReportCount(session);
+}
+
+void SessionServer::HandleUserMessage(Session& session, const SessionData& data) {
+    if (data.type == SessionDataType::RecvedLastPacketIndex) {
+        if (!session.queue.RecvLastPacketFromTarget(data.recvedLastPacketIndex))
+            LogWarning("host ", session.host, " reports ", data.recvedLastPacketIndex, " received messages, which cannot be");
+    } else if (data.type == SessionDataType::Closed) {
+        End(session, "");
+    }
+}
+
+void SessionServer::ReportCount(Session& session) {
+    session.reportTime = clock();
+    if (session.reportedCount == session.queue.recvPacketCount) return;
+    session.reportedCount = session.queue.recvPacketCount;
+    Send(*session.link, {session.host, "", "", SessionDataType::RecvedLastPacketIndex, session.reportedCount});
+}
+
+void SessionServer::End(Session& session, const std::string& why) {
+    if (std::exchange(session.hasEnded, true)) return;
+    if (!why.empty()) LogInfo("the session of host ", session.host, " has ended: ", why);
+    if (!session.link) return;
+    Send(*session.link, {.type = SessionDataType::Reject});
+    session.link->Close();  // the link itself stays until nobody reads its frames any more
+}
+
+void SessionServer::EndSession(HostId host) {
+    if (Session* session = Find(host)) End(*session, "the server wanted it");
+}
+
+SessionServer::Session* SessionServer::Find(HostId host) const {
+    auto found = sessions.find(host);
+    return found == sessions.end() ? nullptr : found->second.get();
+}
+
+bool SessionServer::SendRmi(std::span<const HostId> hosts, const RmiContext& context, const Message& message) {
+    if (message.Size() > Link::LargestBody) {
+        engine::LogError("a message of ", message.Size(), " bytes is too large; it was not sent");
+        return false;
+    }
+    bool isAccepted = !hosts.empty();
+    for (HostId host : hosts) {
+        Session* session = Find(host);
+        if (!session || session->hasEnded) {
+            isAccepted = false;
+            continue;
+        }
+        if (session->queue.NotifySendByProxy(host, "", 0, context, message) > MostWaiting)
+            End(*session, "too many messages wait for the player");
+        else if (session->link)
+            Send(*session->link, session->queue.msgs.back());
+    }
+    return isAccepted;
+}
+
+}  // namespace bowling

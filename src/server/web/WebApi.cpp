@@ -1,0 +1,169 @@
+#include "server/web/WebApi.h"
+
+#include "engine/storage/Files.h"
+#include "engine/time/WallClock.h"
+#include "net/web/WebCommon.h"
+#include "simulation/pins/RackModel.h"
+
+#include <filesystem>
+
+namespace bowling {
+
+namespace Key = OVPacketKey;
+using Code    = eWebErrorCode;
+
+static Json    Success() { return Json().Set(Key::Result, true).Set(Key::ErrorCode, static_cast<int>(Code::Common_Successed)); }
+static Json    Refusal(int code) { return Json().Set(Key::Result, false).Set(Key::ErrorCode, code); }
+static Json    Refusal(Code code) { return Refusal(static_cast<int>(code)); }
+static int64_t Now() { return TimeUtility::ToUtcTime(WallClock::UtcNow()); }
+
+Json WebApi::Answer(const std::string& page, const Json& request, const Place& place) {
+    if (!request.IsObject()) return Refusal(0);  // code 2 would make a version check come again at once
+    if (page == "VersionCheck") return VersionCheck(request, place);
+    if (page == "CheckUserType") return CheckUserType(request);
+    if (page == "Registration") return Registration();
+    if (page == "NewLogin") return Login(request, place);
+    if (page == "LoginFacebook") return Join(request, Accounts::Network::Social, request[Key::FacebookUID].Text());
+    if (page == "SwitchAccount")
+        return request.Find(Key::AppleID) ? Join(request, Accounts::Network::Apple, request[Key::AppleID].Text())
+                                          : Join(request, Accounts::Network::Social, request[Key::FacebookUID].Text());
+    if (page == "DormantAccount") return Withdraw(request);
+    if (page == "PromotionEvent") return Success();
+    return Refusal(Code::Failed_Unknown);
+}
+
+Json WebApi::Maintenance(const std::string& page) const {
+    constexpr int Hour = 3600;
+    if (page != "VersionCheck") return Refusal(Code::Failed_Unknown);
+    return Refusal(static_cast<int>(eVersionCheckErrorCode::Failed_ClosedServer))
+        .Set(Key::ClosedServerText, "The lanes are being oiled.")
+        .Set(Key::ClosedServerBeginUtcTime, Now() / Hour * Hour)
+        .Set(Key::ClosedServerEndUtcTime, Now() / Hour * Hour + 2 * Hour);
+}
+
+/// The highest numbered folder below patch, if it is newer than the data files that the game ships with.
+static int NewestPatch(const std::string& files) {
+    int             newest = ClientVersion::ResRealVersion;
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(files + "/patch", ignored))
+        newest = std::max(newest, std::atoi(entry.path().filename().c_str()));
+    return newest;
+}
+
+Json WebApi::VersionCheck(const Json& request, const Place& place) const {
+    if (request[Key::ClientVersion].To<int>() < ClientVersion::webServerVersion)
+        return Refusal(static_cast<int>(eVersionCheckErrorCode::Failed_LowClientVersion));
+    const int  newest = NewestPatch(files);
+    const auto patch  = "patch/" + std::to_string(newest);
+    Json       reply  = Success()
+                     .Set(Key::LoginServerURL, place.webAddress)
+                     .Set(Key::ResourceVersion, newest)
+                     .Set(Key::ServerType, static_cast<int>(eServerType::eServerType_Real));
+    std::vector<std::string> names;
+    std::error_code          ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(files + "/" + patch, ignored))
+        names.push_back(entry.path().filename());
+    std::sort(names.begin(), names.end());
+    Json addresses;
+    for (const std::string& name : names) addresses.Add(place.webAddress + patch + "/" + name);
+    if (!names.empty()) reply.Set(Key::ArrResourceFileURL, std::move(addresses));
+    return reply;
+}
+
+Json WebApi::CheckUserType(const Json& request) {
+    const auto found = accounts.ByUid(request[Key::UID].Text());
+    if (!found) return Refusal(Code::Failed_Unknown);  // "new" would make the client register again and lose its account
+    return Success().Set(Key::UserType, static_cast<int>(*found ? eUserType::Existing : eUserType::New));
+}
+
+Json WebApi::Registration() {
+    const auto uid = accounts.Register();
+    return uid ? Success().Set(Key::UID, *uid) : Refusal(Code::Failed_Unknown);
+}
+
+/// How far the player's clock is ahead of UTC, in hours.
+static int ZoneOf(const std::string& localTime) {
+    const auto local = DateTime::FromText(localTime);
+    const auto hours = local ? std::lround((*local - WallClock::UtcNow()).TotalHours()) : 0;
+    return std::abs(hours) <= 14 ? static_cast<int>(hours) : 0;
+}
+
+/// The same pins in every kind of match. Each kind has eleven keys in a row.
+static void AddPhysics(Json& reply) {
+    const auto add = [&reply](int number, float value) { reply.Set("g" + std::to_string(number), std::lround(value)); };
+    const auto set = PhysicsSet::Tuned();
+    for (int key : {48, 72, 59, 84}) {
+        for (const PhysicsMaterial& material : {set.ball, set.pin}) {
+            add(key++, material.dynamicFriction * 1000);
+            add(key++, material.staticFriction * 1000);
+            add(key++, material.bounciness * 1000);
+            add(key++, static_cast<float>(material.frictionCombine));
+            add(key++, static_cast<float>(material.bounceCombine));
+        }
+        add(key, set.pinMass * 1000);
+    }
+    add(97, set.pin.bounciness * 1000);
+}
+
+Json WebApi::Login(const Json& request, const Place& place) {
+    const auto found = accounts.ByUid(request[Key::UID].Text());
+    if (!found) return Refusal(Code::Failed_Unknown);
+    if (!*found) return Refusal(Code::Failed_NotExistsUser);
+    const Account& account = **found;
+    if (account.ban) return Refusal(Code::Failed_HavePenalty).Set(Key::BanType, account.ban);
+    const auto token = accounts.MakeToken(account.uid);
+    if (!token) return Refusal(Code::Failed_Unknown);
+
+    Json reply = Success()
+                     .Set(Key::Token, *token)
+                     .Set(Key::PID, account.pid)
+                     .Set(Key::FacebookUID, account.social)
+                     .Set(Key::IsADFree, false)
+                     .Set(Key::LifeTime, Now() - account.registered)
+                     .Set(Key::ServerIP, place.gameHost)
+                     .Set(Key::ServerPort, place.gamePort)
+                     .Set(Key::GMT, ZoneOf(request[Key::LocalTime].Text()))
+                     .Set(Key::IsViewOfferForSuperSonic, true)
+                     .Set(Key::IsViewOfferForFyber, true);
+    if (!account.apple.empty()) reply.Set(Key::IsAppleUser, true);
+    // When adverts may come between games: sign-ins before the first, most in one sign-in, games before it and between two.
+    for (const auto& keys : {std::array{"g16", "g17", "g18", "g19"}, {"g37", "g38", "g39", "g40"}, {"h16", "h17", "h18", "h19"}})
+        for (size_t i = 0; i < keys.size(); ++i) reply.Set(keys[i], std::array{3, 5, 3, 3}[i]);
+    AddPhysics(reply);
+    return reply;
+}
+
+/// Links the account to a person of another network, or names the account that the person has already. An id alone proves
+/// nothing: the device must be signed in there.
+Json WebApi::Join(const Json& request, Accounts::Network network, const std::string& person) {
+    const bool isSocial = network == Accounts::Network::Social;
+    const auto self     = accounts.ByUid(request[Key::UID].Text());
+    const auto owner    = accounts.ByPerson(network, person);
+    const auto isProven = accounts.IsSignedIn(request[Key::UID].Text(), network, person);
+    if (!self || !owner || !isProven || person.empty()) return Refusal(Code::Failed_Unknown);
+    if (!*self) return Refusal(Code::Failed_NotExistsUser);
+
+    const auto about = [](Json reply, const Account& account) {
+        return reply.Set(Key::ActorLevel, account.level).Set(Key::Chip, account.chips);
+    };
+    if (*owner) {
+        if (*isProven || (*owner)->uid == (*self)->uid) return about(Success(), **owner).Set(Key::UID, (*owner)->uid);
+        return about(
+            Refusal(isSocial ? Code::Failed_AlreadyOtherAccountFacebookIDUse : Code::Failed_AlreadyOtherAccountAppleIDUse),
+            **owner);
+    }
+    if (!*isProven) return Refusal(Code::Failed_Unknown);
+    if (!(isSocial ? (*self)->social : (*self)->apple).empty())
+        return Refusal(isSocial ? Code::Failed_AlreadyOtherFacebookIDUse : Code::Failed_AlreadyOtherAppleIDUse);
+    if (!accounts.Link((*self)->uid, network, person)) return Refusal(Code::Failed_Unknown);
+    return about(Success(), **self).Set(Key::UID, (*self)->uid);
+}
+
+Json WebApi::Withdraw(const Json& request) {
+    const auto found = accounts.ByUid(request[Key::UID].Text());
+    if (!found) return Refusal(Code::Failed_Unknown);
+    if (!*found || (*found)->pid != request[Key::PID].To<int>()) return Refusal(Code::Failed_NotExistsUser);
+    return accounts.Withdraw((*found)->uid) ? Success() : Refusal(Code::Failed_Unknown);
+}
+
+}  // namespace bowling

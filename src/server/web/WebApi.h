@@ -1,0 +1,36 @@
+#pragma once
+
+#include "server/store/Accounts.h"
+
+namespace bowling {
+
+/// The operator's answers to the pages of the web API. For any thread.
+class WebApi {
+public:
+    /// How the client has reached us, and where it finds the rest.
+    struct Place {
+        std::string webAddress;  ///< with a slash at the end
+        std::string gameHost;
+        int         gamePort = 0;
+    };
+
+    /// The folder holds what is served as files; newer data files stand below patch/VERSION.
+    WebApi(Accounts& accounts, std::string files) : accounts(accounts), files(std::move(files)) {}
+
+    /// Always with "Result" and "ERR".
+    Json Answer(const std::string& page, const Json& request, const Place& place);
+    Json Maintenance(const std::string& page) const;
+
+private:
+    Json VersionCheck(const Json& request, const Place& place) const;
+    Json CheckUserType(const Json& request);
+    Json Registration();
+    Json Login(const Json& request, const Place& place);
+    Json Join(const Json& request, Accounts::Network network, const std::string& person);
+    Json Withdraw(const Json& request);
+
+    Accounts&   accounts;
+    std::string files;
+};
+
+}  // namespace bowling

@@ -1,0 +1,125 @@
+#include "server/web/WebServer.h"
+
+#include "engine/log/Log.h"
+#include "engine/objects/Fields.h"
+#include "engine/templates/Resources.h"
+#include "net/web/TextEncryptor.h"
+#include "net/web/WebCommon.h"
+
+#include <filesystem>
+
+#include <httplib.h>
+
+namespace bowling {
+
+using httplib::Request;
+using httplib::Response;
+
+static bool IsThisMachine(const std::string& address) {
+    return address.starts_with("127.") || address == "::1" || address == "localhost";
+}
+
+WebServer::WebServer(Accounts& accounts, const Param& param)
+    : accounts(accounts),
+      api(accounts, param.files),
+      gamePort(param.gamePort),
+      scheme(param.certificate.empty() ? "http://" : "https://") {
+    if (param.certificate.empty() && !IsThisMachine(param.address)) {
+        engine::LogError("the web server needs a certificate to listen on ", param.address,
+                         ": account ids must not cross the net readable");
+        return;
+    }
+    if (param.certificate.empty())
+        server = std::make_unique<httplib::Server>();
+    else
+        server = std::make_unique<httplib::SSLServer>(param.certificate.c_str(), param.certificate.c_str());
+
+    server->set_payload_max_length(1 << 16);
+    server->set_tcp_nodelay(true);
+    server->set_keep_alive_max_count(1);  // idle connections would hold up the end
+    server->set_pre_routing_handler([this](const Request& request, Response& response) {
+        const bool isHandled = !request.path.starts_with("/mood/") && IsMoody(response);
+        return isHandled ? httplib::Server::HandlerResponse::Handled : httplib::Server::HandlerResponse::Unhandled;
+    });
+    server->Post(R"(/(\w+)\.aspx)", [this](const Request& request, Response& response) { AnswerPage(request, response); });
+    server->Post("/people/SignIn", [this](const Request& request, Response& response) { SignIn(request, response); });
+    server->Post(R"(/mood/(\w+))", [this](const Request& request, Response& response) {
+        constexpr std::string_view moods = "Well, Slow, Silent, Broken, Maintenance";
+        int                        number;
+        if (!IsThisMachine(request.remote_addr) || !engine::ReadEnum(request.matches[1].str(), moods, number))
+            response.status = 403;
+        else
+            mood = static_cast<Mood>(number);
+    });
+    std::error_code ignored;
+    std::filesystem::create_directories(param.files, ignored);
+    server->set_mount_point("/", param.files);
+    server->set_mount_point("/", engine::Resources::Folder() + "/web");
+
+    port = param.port ? (server->bind_to_port(param.address, param.port) ? param.port : 0)
+                      : std::max(server->bind_to_any_port(param.address), 0);
+    if (port)
+        thread = std::thread([this] {
+            server->listen_after_bind();
+            isEnding = true;
+        });
+    else
+        engine::LogError("the web server cannot listen on port ", param.port);
+}
+
+WebServer::~WebServer() {
+    if (!thread.joinable()) return;
+    while (!server->is_running() && !isEnding) std::this_thread::yield();  // or it would miss the word to stop
+    isEnding = true;
+    server->stop();
+    thread.join();
+}
+
+/// Ends sooner if the mood changes.
+bool WebServer::StayFor(Mood one, std::chrono::milliseconds time) const {
+    constexpr std::chrono::milliseconds Step(50);
+    for (; time.count() > 0 && mood == one && !isEnding; time -= Step) std::this_thread::sleep_for(Step);
+    return mood == one && !isEnding;
+}
+
+/// True if the mood has answered in its own way.
+bool WebServer::IsMoody(Response& response) {
+    using namespace std::chrono_literals;
+    switch (mood) {
+        case Mood::Well:
+        case Mood::Maintenance: return false;
+        case Mood::Broken: response.set_content("<html>It works!", "text/html"); break;
+        case Mood::Silent: StayFor(Mood::Silent, 2min); break;
+        case Mood::Slow:
+            response.set_chunked_content_provider(
+                "text/plain", [this](size_t, httplib::DataSink& sink) { return StayFor(Mood::Slow, 1s) && sink.write("x", 1); });
+    }
+    return true;
+}
+
+/// The address by which the client has found us is good for everything else.
+WebApi::Place WebServer::PlaceSeenBy(const Request& request) const {
+    const std::string host = request.get_header_value("Host");
+    const size_t      end  = host.find_last_not_of("0123456789");
+    return {scheme + host + "/", end < host.size() && host[end] == ':' ? host.substr(0, end) : host, gamePort};
+}
+
+void WebServer::AnswerPage(const Request& request, Response& response) {
+    const std::string    page      = request.matches[1];
+    const TextEncryptor& encryptor = page == "VersionCheck" ? VersionEncryptor : OVPacketEncryptor;
+    const auto           text      = encryptor.Decrypt(request.get_param_value(OVPacketKey::MSG));
+    const Json           message   = Json::Parse(text.value_or("")).value_or(Json());
+    const Json reply = mood == Mood::Maintenance ? api.Maintenance(page) : api.Answer(page, message, PlaceSeenBy(request));
+    if (!text) engine::LogWarning("web: a request for ", page, " could not be deciphered: do both sides have the same settings?");
+    response.set_content(encryptor.Encrypt(reply.Write()), "text/plain");
+}
+
+/// Where the people of other networks prove who they are.
+void WebServer::SignIn(const Request& request, Response& response) {
+    const auto network    = request.get_param_value("network") == "apple" ? Accounts::Network::Apple : Accounts::Network::Social;
+    const bool isSignedIn = accounts.SignIn(request.get_param_value("uid"), network, request.get_param_value("person"),
+                                            request.get_param_value("secret"));
+    if (!isSignedIn) response.status = 403;
+}
+
+}  // namespace bowling

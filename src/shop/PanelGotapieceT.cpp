@@ -1,7 +1,0 @@
-#include "shop/PanelGotapieceT.h"
-
-namespace bowling {
-
-COMPONENT(PanelGotapieceT, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/PanelPopupADFree.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupADFree, UIPopupPanel)
-
-}  // namespace bowling

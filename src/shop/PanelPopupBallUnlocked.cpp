@@ -1,7 +1,0 @@
-#include "shop/PanelPopupBallUnlocked.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupBallUnlocked, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/PanelPopupChangeEquipment.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupChangeEquipment, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/PanelPopupDiamondNeeded.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupDiamondNeeded, UIPopupPanel)
-
-}  // namespace bowling

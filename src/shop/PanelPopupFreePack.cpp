@@ -1,7 +1,0 @@
-#include "shop/PanelPopupFreePack.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupFreePack, UIPopupPanel)
-
-}  // namespace bowling

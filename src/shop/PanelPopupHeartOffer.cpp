@@ -1,7 +1,0 @@
-#include "shop/PanelPopupHeartOffer.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupHeartOffer, UIPopupPanel)
-
-}  // namespace bowling

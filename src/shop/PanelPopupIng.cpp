@@ -1,7 +1,0 @@
-#include "shop/PanelPopupIng.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupIng, UIPopupPanel)
-
-}  // namespace bowling

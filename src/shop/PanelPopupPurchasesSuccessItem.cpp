@@ -1,7 +1,0 @@
-#include "shop/PanelPopupPurchasesSuccessItem.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupPurchasesSuccessItem, UIPopupPanel)
-
-}  // namespace bowling

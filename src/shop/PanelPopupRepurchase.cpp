@@ -1,7 +1,0 @@
-#include "shop/PanelPopupRepurchase.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupRepurchase, UIPopupPanel)
-
-}  // namespace bowling

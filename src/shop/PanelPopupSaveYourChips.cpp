@@ -1,7 +1,0 @@
-#include "shop/PanelPopupSaveYourChips.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupSaveYourChips, UIPopupPanel)
-
-}  // namespace bowling

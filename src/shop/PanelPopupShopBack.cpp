@@ -1,7 +1,0 @@
-#include "shop/PanelPopupShopBack.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupShopBack, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/PanelPopupSpecialOfferNew.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupSpecialOfferNew, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/PanelPopupSpecialOfferPackage.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupSpecialOfferPackage, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/PanelPopupStaminaNeeded.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupStaminaNeeded, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/PanelPopupTierInstantCollect.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupTierInstantCollect, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/PanelPopupTierUnLock.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupTierUnLock, UIPopupPanel)
-
-}  // namespace bowling

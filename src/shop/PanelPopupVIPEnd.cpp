@@ -1,7 +1,0 @@
-#include "shop/PanelPopupVIPEnd.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupVIPEnd, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/PanelPopupVIPLogin.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupVIPLogin, UIPopupPanel)
-
-}  // namespace bowling

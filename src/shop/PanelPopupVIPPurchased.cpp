@@ -1,7 +1,0 @@
-#include "shop/PanelPopupVIPPurchased.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupVIPPurchased, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/PanelPopupVIPRecommand.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupVIPRecommand, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/PanelPopupWhyWait.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupWhyWait, UIPopupPanel)
-
-}  // namespace bowling

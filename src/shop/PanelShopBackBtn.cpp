@@ -1,7 +1,0 @@
-#include "shop/PanelShopBackBtn.h"
-
-namespace bowling {
-
-COMPONENT(PanelShopBackBtn, PanelBtnBack)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/PanelShopCategory.h"
-
-namespace bowling {
-
-COMPONENT(PanelShopCategory, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/PanelShopEquipMent.h"
-
-namespace bowling {
-
-COMPONENT(PanelShopEquipMent, UIPopupPanel)
-
-}  // namespace bowling

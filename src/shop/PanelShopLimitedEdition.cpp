@@ -1,7 +1,0 @@
-#include "shop/PanelShopLimitedEdition.h"
-
-namespace bowling {
-
-COMPONENT(PanelShopLimitedEdition, UIPopupPanel)
-
-}  // namespace bowling

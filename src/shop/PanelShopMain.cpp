@@ -1,7 +1,0 @@
-#include "shop/PanelShopMain.h"
-
-namespace bowling {
-
-COMPONENT(PanelShopMain, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/PanelShopT.h"
-
-namespace bowling {
-
-COMPONENT(PanelShopT, UIPopupPanel)
-
-}  // namespace bowling

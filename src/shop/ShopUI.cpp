@@ -1,7 +1,0 @@
-#include "shop/ShopUI.h"
-
-namespace bowling {
-
-COMPONENT(ShopUI, Component)
-
-}  // namespace bowling

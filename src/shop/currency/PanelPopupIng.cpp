@@ -1,0 +1,7 @@
+#include "shop/currency/PanelPopupIng.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupIng, UIPopupPanel)
+
+}  // namespace bowling

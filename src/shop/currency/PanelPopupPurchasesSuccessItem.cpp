@@ -1,0 +1,7 @@
+#include "shop/currency/PanelPopupPurchasesSuccessItem.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupPurchasesSuccessItem, UIPopupPanel)
+
+}  // namespace bowling

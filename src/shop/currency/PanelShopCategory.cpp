@@ -1,0 +1,7 @@
+#include "shop/currency/PanelShopCategory.h"
+
+namespace bowling {
+
+COMPONENT(PanelShopCategory, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/equipment/PanelGotapieceT.h"
+
+namespace bowling {
+
+COMPONENT(PanelGotapieceT, UIPopupPanel)
+
+}  // namespace bowling

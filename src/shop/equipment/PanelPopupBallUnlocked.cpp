@@ -1,0 +1,7 @@
+#include "shop/equipment/PanelPopupBallUnlocked.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupBallUnlocked, UIPopupPanel)
+
+}  // namespace bowling

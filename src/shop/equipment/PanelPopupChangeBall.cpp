@@ -1,0 +1,7 @@
+#include "shop/equipment/PanelPopupChangeBall.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupChangeBall, UIPopupPanel)
+
+}  // namespace bowling

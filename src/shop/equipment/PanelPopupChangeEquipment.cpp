@@ -1,0 +1,7 @@
+#include "shop/equipment/PanelPopupChangeEquipment.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupChangeEquipment, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/equipment/PanelPopupTierGetCongratulations.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupTierGetCongratulations, UIPopupPanel)
+
+}  // namespace bowling

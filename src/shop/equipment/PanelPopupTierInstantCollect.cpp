@@ -1,0 +1,7 @@
+#include "shop/equipment/PanelPopupTierInstantCollect.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupTierInstantCollect, UIPopupPanel)
+
+}  // namespace bowling

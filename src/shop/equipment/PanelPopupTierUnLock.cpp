@@ -1,0 +1,7 @@
+#include "shop/equipment/PanelPopupTierUnLock.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupTierUnLock, UIPopupPanel)
+
+}  // namespace bowling

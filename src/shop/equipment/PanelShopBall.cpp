@@ -1,0 +1,7 @@
+#include "shop/equipment/PanelShopBall.h"
+
+namespace bowling {
+
+COMPONENT(PanelShopBall, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/equipment/PanelShopEquipMent.h"
+
+namespace bowling {
+
+COMPONENT(PanelShopEquipMent, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/frame/PanelPopupShopBack.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupShopBack, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/frame/PanelShopBackBtn.h"
+
+namespace bowling {
+
+COMPONENT(PanelShopBackBtn, PanelBtnBack)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/frame/PanelShopMain.h"
+
+namespace bowling {
+
+COMPONENT(PanelShopMain, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/frame/PanelShopT.h"
+
+namespace bowling {
+
+COMPONENT(PanelShopT, UIPopupPanel)
+
+}  // namespace bowling

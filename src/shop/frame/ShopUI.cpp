@@ -1,0 +1,7 @@
+#include "shop/frame/ShopUI.h"
+
+namespace bowling {
+
+COMPONENT(ShopUI, Component)
+
+}  // namespace bowling

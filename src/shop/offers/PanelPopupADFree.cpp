@@ -1,0 +1,7 @@
+#include "shop/offers/PanelPopupADFree.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupADFree, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/offers/PanelPopupDiamondNeeded.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupDiamondNeeded, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/offers/PanelPopupFreePack.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupFreePack, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/offers/PanelPopupHeartOffer.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupHeartOffer, UIPopupPanel)
+
+}  // namespace bowling

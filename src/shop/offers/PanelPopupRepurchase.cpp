@@ -1,0 +1,7 @@
+#include "shop/offers/PanelPopupRepurchase.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupRepurchase, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/offers/PanelPopupSaveYourChips.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSaveYourChips, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/offers/PanelPopupSpecialOfferNew.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSpecialOfferNew, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/offers/PanelPopupSpecialOfferPackage.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSpecialOfferPackage, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/offers/PanelPopupStaminaNeeded.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupStaminaNeeded, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/offers/PanelPopupWhyWait.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupWhyWait, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/offers/PanelShopLimitedEdition.h"
+
+namespace bowling {
+
+COMPONENT(PanelShopLimitedEdition, UIPopupPanel)
+
+}  // namespace bowling

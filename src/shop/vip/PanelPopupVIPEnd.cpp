@@ -1,0 +1,7 @@
+#include "shop/vip/PanelPopupVIPEnd.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupVIPEnd, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/vip/PanelPopupVIPLogin.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupVIPLogin, UIPopupPanel)
+
+}  // namespace bowling

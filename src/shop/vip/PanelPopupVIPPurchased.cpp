@@ -1,0 +1,7 @@
+#include "shop/vip/PanelPopupVIPPurchased.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupVIPPurchased, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "shop/vip/PanelPopupVIPRecommand.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupVIPRecommand, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,71 @@
+#include "simulation/pins/RackModel.h"
+
+#include "engine/templates/Template.h"
+
+namespace bowling {
+
+PhysicsSet PhysicsSet::Tuned() {
+    PhysicsSet set;
+    set.pinMass = 0.227f;  // a real ball weighs 4.4 pins
+    set.ball    = {0.1f, 0.01f, 0.8f, CombineMode::Multiply, CombineMode::Average};
+    set.pin     = {0.1f, 0.1f, 0.65f, CombineMode::Average, CombineMode::Average};
+    return set;
+}
+
+std::span<const Vec2> PinOutline() {
+    static const std::vector<Vec2> outline = [] {
+        // The rule book's diameters at heights above the floor, in inches.
+        constexpr Vec2    Rule[] = {{2.031f, 0},       {2.828f, 0.75f},  {3.906f, 2.25f},   {4.510f, 3.375f}, {4.766f, 4.5f},
+                                    {4.563f, 5.875f},  {3.703f, 7.25f},  {2.472f, 8.625f},  {1.965f, 9.375f}, {1.797f, 10},
+                                    {1.870f, 10.875f}, {2.094f, 11.75f}, {2.406f, 12.625f}, {2.547f, 13.5f},  {2.2f, 14.27f},
+                                    {1.3f, 14.83f},    {0, 15}};
+        std::vector<Vec2> points;
+        for (const Vec2 point : Rule) points.push_back(Vec2{point.x / 2, point.y} * (Alley::PinHeight / 15));
+        return points;
+    }();
+    return outline;
+}
+
+std::shared_ptr<CollisionMesh> PinMesh() {
+    static const auto mesh = CollisionMesh::Turned(PinOutline());
+    return mesh;
+}
+
+Vec3 PinSpot(int number) {
+    constexpr int Widest = 10;
+    int           row = 0, first = 1, wide = 1;
+    while (number >= first + wide && row < 2 * Widest) {
+        first += wide;
+        wide += ++row < Widest ? 1 : -1;
+    }
+    const float side = static_cast<float>(wide - 1) / 2 - static_cast<float>(number - first);
+    return {side * Alley::PinSpacing, 0, Alley::HeadPinZ - static_cast<float>(row) * Alley::PinSpacing * std::sqrt(0.75f)};
+}
+
+Body* MakePin(Object& object, const PhysicsSet& set, Object* model) {
+    auto* shape     = (model ? *model : object).Need<MeshCollider>();
+    shape->mesh     = PinMesh();
+    shape->convex   = true;
+    shape->material = set.pin;
+    Body* body      = object.Need<Body>();
+    body->mass      = set.pinMass;
+    body->maxSpin   = 12;  // faster ones mow each other down: with 30 nearly every hit beside the middle strikes
+    return body;
+}
+
+Body* MakeBall(Object& object, const PhysicsSet& set) {
+    auto* shape     = object.Need<SphereCollider>();
+    shape->radius   = Alley::BallRadius;
+    shape->material = set.ball;
+    Body* body      = object.Need<Body>();
+    body->sleeps    = false;
+    body->detection = Detection::Continuous;
+    return body;
+}
+
+Object* MakeAlley(Object* parent) {
+    const auto solids = Template::Load("Game/Prefabs/LaneSolids");
+    return solids ? solids->Copy(parent) : nullptr;
+}
+
+}  // namespace bowling

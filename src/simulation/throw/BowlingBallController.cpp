@@ -1,0 +1,152 @@
+#include "simulation/throw/BowlingBallController.h"
+
+#include "core/GameManager.h"
+#include "core/TimeHelper.h"
+#include "data/EquipmentInfoManager.h"
+#include "engine/widgets/Screen.h"
+#include "simulation/BowlingGameSystem.h"
+#include "simulation/ball/BowlingBall.h"
+#include "simulation/throw/DragHelper.h"
+#include "simulation/throw/InputHelper.h"
+#include "ui/PrefabManager.h"
+
+namespace bowling {
+
+COMPONENT(BowlingBallController, Component)
+
+Ref<Camera> BowlingBallController::gameCamera() { return PrefabManager::Instance()->GameCamera(); }
+
+void BowlingBallController::Wake() {
+    m_resetPosition = _position();
+    m_resetRotation = _rotation();
+    DragHelper::Instance();  // it has to follow the finger from the first touch on
+}
+
+void BowlingBallController::ResetPose() {
+    SetPosition(m_resetPosition);
+    SetRotation(m_resetRotation);
+}
+
+// ---- the turn ------------------------------------------------------------------------------------------------------
+
+void BowlingBallController::Control(bool isTiltReverse) {
+    const GameManager& game = *GameManager::Instance();
+    if (m_bowlingBall) m_bowlingBall->isStartFallPin = false;
+    tileUpdateDelay = game.IsTrickShot()        ? tileUpdateDelayTrickShot
+                      : game.IsJackpotKing()    ? tileUpdateDelayJackpotking
+                      : game.IsMatchingPin100() ? tileUpdateDelayPin100
+                                                : tileUpdateDelayNormal;
+    ResetPose();
+    m_isTiltReverse = isTiltReverse;
+    m_state         = State::Ready;
+    if (!game.IsQuickfire() && !game.IsSingleMode() && !game.IsJackpotKing()) Run(WarnOfTime());
+}
+
+void BowlingBallController::Stop() {
+    if (std::exchange(m_bIsTimeTicking, false)) AudioManager::Instance()->StopAudioClip(controlTimeTickingWarningAudioClip);
+    ResetPose();
+    m_state = State::None;
+    if (m_bowlingBall) m_bowlingBall->Reset(false);
+    m_isTiltReverse = false;
+    StopAll();
+}
+
+Routine BowlingBallController::WarnOfTime() {
+    co_await Seconds(BowlingGameSystem::Instance()->TurnWarningTime());
+    if (!GameManager::Instance()->IsRolltheBall()) {
+        AudioManager::Instance()->PlayAudioClip(controlTimeWarningAudioClip, AudioType::Voice);
+        AudioManager::Instance()->PlayAudioClip(controlTimeTickingWarningAudioClip, true, AudioType::Effect);
+    }
+    m_bIsTimeTicking = true;
+}
+
+void BowlingBallController::Step() {
+    if (m_state == State::Catch) {
+        InputHelper::IsPress() ? UpdateCatch() : StopCatch();
+    } else if (m_state == State::Ready && InputHelper::IsPressed()) {
+        StartCatch();
+    }
+}
+
+/// With the physics, so that a throw takes the same course at any frame rate.
+void BowlingBallController::PhysicsStep() {
+    if (m_state == State::Throw) UpdateTilt();
+}
+
+// ---- the hand ------------------------------------------------------------------------------------------------------
+
+bool BowlingBallController::IsUITouch() { return Screen::Hit(InputHelper::TouchPos().XY()).widget != nullptr; }
+
+void BowlingBallController::StartCatch() {
+    if (!m_bowlingBall || m_bowlingBall->IsStart() || m_bowlingBall->IsProcessed() || IsUITouch()) return;
+    m_touchStartPos        = InputHelper::TouchPos01();
+    m_touchStartObjectPosX = _position().x;
+    m_touchStartRotation   = Owner()->Euler().x;
+    if (m_touchStartRotation > maxFrontAngle + 0.01f)
+        m_touchStartRotation -= 360;
+    else if (m_touchStartRotation < maxBackAngle - 0.01f)
+        m_touchStartRotation += 360;
+    m_state = State::Catch;
+}
+
+void BowlingBallController::UpdateCatch() {
+    const Vec3  way   = InputHelper::TouchPos01() - m_touchStartPos;
+    const float angle = std::clamp(m_touchStartRotation + way.y * rotateSpeed, maxBackAngle, maxFrontAngle);
+    if (angle < m_currentRotateX || angle < m_lastRotateX) m_currentRotateX = angle;
+    m_lastRotateX = angle;
+    Owner()->SetEuler({angle, 0, 0});
+
+    Vec3 position = _position();
+    position.x    = std::clamp(m_touchStartObjectPosX + (maxX - minX) * way.x, std::min(minX, maxX), std::max(minX, maxX));
+    SetPosition(position);
+    if (angle >= maxFrontAngle && DragHelper::Instance()->CurrentDragVector().y > 0) Throw();
+}
+
+void BowlingBallController::Throw() {
+    if (m_state != State::Catch || DragHelper::Instance()->CurrentDragTime() <= 0) return;
+    m_bowlingBall->StartBall(GetForce(), {-1000, 0, 0});
+    m_startTilt          = InputHelper::tilt().x;
+    m_nextTiltUpdateTime = 0;
+    m_state              = State::Throw;
+    StopAll();
+}
+
+Vec3 BowlingBallController::GetForce() const {
+    const Vec3  drag  = DragHelper::Instance()->CurrentDragVector();
+    const float swing = (m_currentRotateX - maxFrontAngle) / (maxBackAngle - maxFrontAngle);
+    Vec3        way   = Vec3(-forceRatio * drag.x, 0, -drag.y).Normalized();
+    way.y             = swing * m_throwUp;
+    return way * (m_throwPowerMin + swing * (m_throwPowerMax - m_throwPowerMin)) * m_bowlingBall->CurrentMassScale();
+}
+
+// ---- the hook ------------------------------------------------------------------------------------------------------
+
+void BowlingBallController::UpdateTilt() {
+    const float now = TimeHelper::time(), step = TimeHelper::fixedDeltaTime();
+    if (m_nextTiltUpdateTime <= 0)
+        m_nextTiltUpdateTime = now - step + tileUpdateDelay;  // this is the first step after the release
+    if (!m_bowlingBall || !m_bowlingBall->IsInProcess() || !m_bowlingBall->IsRoll()) return;
+    if (now < m_nextTiltUpdateTime - step / 2) return;  // rounding must not put it off
+
+    const bool  isRush = GameManager::Instance()->IsRolltheBall();
+    const float tilt   = std::clamp(2 * (InputHelper::tilt().x - (isRush ? 0 : m_startTilt)), -1.f, 1.f);
+    float       force  = tiltPower * tilt * std::fabs(tilt);
+    force *= force < 0 ? m_tiltPowerBonusLeft : m_tiltPowerBonusRight;
+    m_bowlingBall->AddTiltForce(m_isTiltReverse ? -force : force);
+    m_nextTiltUpdateTime += tileUpdateDelay;
+    if (m_nextTiltUpdateTime < now)
+        m_nextTiltUpdateTime = now + tileUpdateDelay;  // a ball that began to roll late catches up nothing
+}
+
+void BowlingBallController::SetMyBallId(int ballID) {
+    const auto info = EquipmentInfoManager::Instance()->GetBallInfo(ballID);
+    if (!info) return;
+    m_throwPowerMin       = info->throwPowerMin;
+    m_throwPowerMax       = info->throwPowerMax;
+    m_tiltPowerBonusLeft  = info->tiltPowerLeft;
+    m_tiltPowerBonusRight = info->tiltPowerRight;
+    m_throwUp             = info->throwHeight;
+    if (auto* ball = Owner()->GetBelow<BowlingBall>(Among::All)) ball->SetDefaultMass(info->ballMass);
+}
+
+}  // namespace bowling

@@ -1,0 +1,31 @@
+#include "simulation/throw/DragLineRenderer.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Trail.h"
+#include "simulation/throw/InputHelper.h"
+#include "ui/PrefabManager.h"
+
+namespace bowling {
+
+COMPONENT(DragLineRenderer, Component)
+
+void DragLineRenderer::StartDrag() {
+    m_isDraging = true;
+    if (!gameCamera) gameCamera = PrefabManager::Instance()->GameCamera();
+    if (!m_trailRenderer) m_trailRenderer = Owner()->Get<Trail>();
+    UpdateDrag();
+    if (m_trailRenderer) m_trailRenderer->Clear();  // the line begins here, not where the last one ended
+}
+
+void DragLineRenderer::UpdateDrag() {
+    if (gameCamera) SetPosition(gameCamera->ToWorld(InputHelper::TouchPos().XY(), 1));
+}
+
+void DragLineRenderer::Step() {
+    if (m_isDraging)
+        InputHelper::IsPress() ? UpdateDrag() : StopDrag();
+    else if (InputHelper::IsPressed())
+        StartDrag();
+}
+
+}  // namespace bowling

@@ -1,0 +1,40 @@
+// Throws the ball at the rack over and over: how often it strikes, how much falls and what stays.
+#pragma once
+
+#include "simulation/pins/RackModel.h"
+
+namespace bowling {
+
+/// What one throw left. Bit 0 is pin 1.
+struct ThrowResult {
+    uint16_t standing = 0;
+    uint16_t touched  = 0;  ///< by the ball itself
+};
+
+/// How the ball meets the head pin.
+struct Hit {
+    float offset = 0;  ///< of the ball's middle, to the right of the pin's
+    float angle  = 0;  ///< degrees, towards the left
+    float speed  = 17;
+};
+ThrowResult ThrowAtRack(const Hit& hit, const PhysicsSet& set);
+
+/// One field of the map.
+struct StrikeCell {
+    float                    offset = 0, angle = 0;
+    std::vector<ThrowResult> throws;
+
+    float Strikes() const;  ///< their share
+    float Fall() const;     ///< pins, on average
+};
+/// With the small errors of a good bowler; in several processes at once.
+std::vector<StrikeCell> MapStrikes(std::span<const float> offsets, std::span<const float> angles, int throwsPerCell,
+                                   const PhysicsSet& set, int processes);
+
+/// "7-10"; "X" if nothing stands.
+std::string LeaveName(uint16_t standing);
+
+/// `--bench strikes`: prints the map, draws it to build/strikes.svg and ends with one line of JSON.
+int BenchStrikes();
+
+}  // namespace bowling

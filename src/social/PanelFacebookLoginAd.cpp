@@ -1,7 +1,0 @@
-#include "social/PanelFacebookLoginAd.h"
-
-namespace bowling {
-
-COMPONENT(PanelFacebookLoginAd, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "social/PanelFriendOnline.h"
-
-namespace bowling {
-
-COMPONENT(PanelFriendOnline, UIPopupPanel)
-
-}  // namespace bowling

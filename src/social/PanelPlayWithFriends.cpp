@@ -1,7 +1,0 @@
-#include "social/PanelPlayWithFriends.h"
-
-namespace bowling {
-
-COMPONENT(PanelPlayWithFriends, UIPopupPanel)
-
-}  // namespace bowling

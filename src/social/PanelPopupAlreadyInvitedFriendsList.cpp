@@ -1,7 +1,0 @@
-#include "social/PanelPopupAlreadyInvitedFriendsList.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupAlreadyInvitedFriendsList, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "social/PanelPopupAppleLogin.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupAppleLogin, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "social/PanelPopupFriendStamina.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupFriendStamina, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "social/PanelPopupGiftList.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupGiftList, UIPopupPanel)
-
-}  // namespace bowling

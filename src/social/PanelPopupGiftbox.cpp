@@ -1,7 +1,0 @@
-#include "social/PanelPopupGiftbox.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupGiftbox, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "social/PanelPopupInviteFriendFacebook.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupInviteFriendFacebook, UIPopupPanel)
-
-}  // namespace bowling

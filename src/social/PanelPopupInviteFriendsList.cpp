@@ -1,7 +1,0 @@
-#include "social/PanelPopupInviteFriendsList.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupInviteFriendsList, UIPopupPanel)
-
-}  // namespace bowling

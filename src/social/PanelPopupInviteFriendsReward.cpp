@@ -1,7 +1,0 @@
-#include "social/PanelPopupInviteFriendsReward.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupInviteFriendsReward, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "social/PanelPopupSearchNew.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupSearchNew, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "social/PanelPopupSendReqChipList.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupSendReqChipList, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "social/PanelPopupSleepFriends.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupSleepFriends, UIPopupPanel)
-
-}  // namespace bowling

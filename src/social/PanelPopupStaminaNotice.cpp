@@ -1,7 +1,0 @@
-#include "social/PanelPopupStaminaNotice.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupStaminaNotice, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "social/PlayWithFriendsUI.h"
-
-namespace bowling {
-
-COMPONENT(PlayWithFriendsUI, Component)
-
-}  // namespace bowling

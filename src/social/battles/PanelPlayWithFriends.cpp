@@ -1,0 +1,7 @@
+#include "social/battles/PanelPlayWithFriends.h"
+
+namespace bowling {
+
+COMPONENT(PanelPlayWithFriends, UIPopupPanel)
+
+}  // namespace bowling

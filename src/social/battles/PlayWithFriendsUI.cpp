@@ -1,0 +1,7 @@
+#include "social/battles/PlayWithFriendsUI.h"
+
+namespace bowling {
+
+COMPONENT(PlayWithFriendsUI, Component)
+
+}  // namespace bowling

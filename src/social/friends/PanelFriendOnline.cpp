@@ -1,0 +1,7 @@
+#include "social/friends/PanelFriendOnline.h"
+
+namespace bowling {
+
+COMPONENT(PanelFriendOnline, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "social/friends/PanelPopupAlreadyInvitedFriendsList.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupAlreadyInvitedFriendsList, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "social/friends/PanelPopupInviteFriendFacebook.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupInviteFriendFacebook, UIPopupPanel)
+
+}  // namespace bowling

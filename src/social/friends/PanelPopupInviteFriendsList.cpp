@@ -1,0 +1,7 @@
+#include "social/friends/PanelPopupInviteFriendsList.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupInviteFriendsList, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "social/friends/PanelPopupInviteFriendsReward.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupInviteFriendsReward, UIPopupPanel)
+
+}  // namespace bowling

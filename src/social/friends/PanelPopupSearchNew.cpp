@@ -1,0 +1,7 @@
+#include "social/friends/PanelPopupSearchNew.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSearchNew, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "social/friends/PanelPopupSleepFriends.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSleepFriends, UIPopupPanel)
+
+}  // namespace bowling

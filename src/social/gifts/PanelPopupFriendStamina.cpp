@@ -1,0 +1,7 @@
+#include "social/gifts/PanelPopupFriendStamina.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupFriendStamina, UIPopupPanel)
+
+}  // namespace bowling

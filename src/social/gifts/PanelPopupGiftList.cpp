@@ -1,0 +1,7 @@
+#include "social/gifts/PanelPopupGiftList.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupGiftList, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "social/gifts/PanelPopupGiftbox.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupGiftbox, UIPopupPanel)
+
+}  // namespace bowling

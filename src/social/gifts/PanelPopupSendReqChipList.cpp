@@ -1,0 +1,7 @@
+#include "social/gifts/PanelPopupSendReqChipList.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupSendReqChipList, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "social/gifts/PanelPopupStaminaNotice.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupStaminaNotice, UIPopupPanel)
+
+}  // namespace bowling

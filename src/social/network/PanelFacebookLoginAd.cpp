@@ -1,0 +1,7 @@
+#include "social/network/PanelFacebookLoginAd.h"
+
+namespace bowling {
+
+COMPONENT(PanelFacebookLoginAd, UIPopupPanel)
+
+}  // namespace bowling

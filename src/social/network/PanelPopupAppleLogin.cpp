@@ -1,0 +1,7 @@
+#include "social/network/PanelPopupAppleLogin.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupAppleLogin, UIPopupPanel)
+
+}  // namespace bowling

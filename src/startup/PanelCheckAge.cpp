@@ -1,7 +1,0 @@
-#include "startup/PanelCheckAge.h"
-
-namespace bowling {
-
-COMPONENT(PanelCheckAge, UIPopupPanel)
-
-}  // namespace bowling

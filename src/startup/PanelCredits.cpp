@@ -1,7 +1,0 @@
-#include "startup/PanelCredits.h"
-
-namespace bowling {
-
-COMPONENT(PanelCredits, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "startup/PanelMainMenu.h"
-
-namespace bowling {
-
-COMPONENT(PanelMainMenu, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "startup/PanelMyInfo.h"
-
-namespace bowling {
-
-COMPONENT(PanelMyInfo, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "startup/PanelPopupLanguage.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupLanguage, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "startup/PanelPopupMyProfile.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupMyProfile, UIPopupPanel)
-
-}  // namespace bowling

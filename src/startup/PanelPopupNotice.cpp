@@ -1,7 +1,0 @@
-#include "startup/PanelPopupNotice.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupNotice, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "startup/PanelPopupRate.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupRate, UIPopupPanel)
-
-}  // namespace bowling

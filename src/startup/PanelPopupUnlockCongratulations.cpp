@@ -1,7 +1,0 @@
-#include "startup/PanelPopupUnlockCongratulations.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupUnlockCongratulations, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "startup/PanelPopupWebView.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupWebView, UIPopupPanel)
-
-}  // namespace bowling

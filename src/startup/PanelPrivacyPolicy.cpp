@@ -1,7 +1,0 @@
-#include "startup/PanelPrivacyPolicy.h"
-
-namespace bowling {
-
-COMPONENT(PanelPrivacyPolicy, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "startup/PanelSignout.h"
-
-namespace bowling {
-
-COMPONENT(PanelSignout, UIPopupPanel)
-
-}  // namespace bowling

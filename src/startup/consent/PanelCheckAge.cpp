@@ -1,0 +1,7 @@
+#include "startup/consent/PanelCheckAge.h"
+
+namespace bowling {
+
+COMPONENT(PanelCheckAge, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "startup/consent/PanelPrivacyPolicy.h"
+
+namespace bowling {
+
+COMPONENT(PanelPrivacyPolicy, UIPopupPanel)
+
+}  // namespace bowling

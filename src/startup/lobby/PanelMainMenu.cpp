@@ -1,0 +1,7 @@
+#include "startup/lobby/PanelMainMenu.h"
+
+namespace bowling {
+
+COMPONENT(PanelMainMenu, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "startup/lobby/PanelPopupNotice.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupNotice, UIPopupPanel)
+
+}  // namespace bowling

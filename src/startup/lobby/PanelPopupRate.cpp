@@ -1,0 +1,7 @@
+#include "startup/lobby/PanelPopupRate.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupRate, UIPopupPanel)
+
+}  // namespace bowling

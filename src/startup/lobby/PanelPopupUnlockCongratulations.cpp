@@ -1,0 +1,7 @@
+#include "startup/lobby/PanelPopupUnlockCongratulations.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupUnlockCongratulations, UIPopupPanel)
+
+}  // namespace bowling

@@ -1,0 +1,7 @@
+#include "startup/lobby/PanelPopupWebView.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupWebView, UIPopupPanel)
+
+}  // namespace bowling

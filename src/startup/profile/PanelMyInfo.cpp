@@ -1,0 +1,7 @@
+#include "startup/profile/PanelMyInfo.h"
+
+namespace bowling {
+
+COMPONENT(PanelMyInfo, UIPopupPanel)
+
+}  // namespace bowling

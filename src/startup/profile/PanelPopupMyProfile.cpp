@@ -1,0 +1,7 @@
+#include "startup/profile/PanelPopupMyProfile.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupMyProfile, UIPopupPanel)
+
+}  // namespace bowling

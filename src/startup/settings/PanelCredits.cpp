@@ -1,0 +1,7 @@
+#include "startup/settings/PanelCredits.h"
+
+namespace bowling {
+
+COMPONENT(PanelCredits, UIPopupPanel)
+
+}  // namespace bowling

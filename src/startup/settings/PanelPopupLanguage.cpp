@@ -1,0 +1,7 @@
+#include "startup/settings/PanelPopupLanguage.h"
+
+namespace bowling {
+
+COMPONENT(PanelPopupLanguage, UIPopupPanel)
+
+}  // namespace bowling

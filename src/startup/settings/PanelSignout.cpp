@@ -1,0 +1,7 @@
+#include "startup/settings/PanelSignout.h"
+
+namespace bowling {
+
+COMPONENT(PanelSignout, UIPopupPanel)
+
+}  // namespace bowling
