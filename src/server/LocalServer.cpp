@@ -25,14 +25,16 @@ int RunLocalServer(int gamePort, int webPort) {
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { mustEnd = true; });
 
     const std::string folder = Files::DataFolder() + "/server";
-    Accounts          accounts(folder + "/accounts.db");
+    Database          database(folder + "/accounts.db");
+    Accounts          accounts(database);
     GameServer        game(static_cast<uint16_t>(gamePort), accounts);
     const WebServer   web(accounts, {.address     = Settings::Text("ServerAddress"),
                                      .port        = webPort ? webPort : PortOf(Settings::Text("WebApiUrl")),
                                      .certificate = Settings::Text("ServerCertificate"),
                                      .files       = folder + "/files",
-                                     .gamePort    = game.Port()});
-    if (!game.Port() || !web.Port()) return 1;
+                                     .gamePort    = game.Port(),
+                                     .give        = [&](const auto& wishes) { return game.Give(wishes); }});
+    if (!database.IsUsable() || !game.Port() || !web.Port()) return 1;
     LogInfo("the server listens on port ", web.Port(), " for the web and on ", game.Port(), " for games");
     while (!mustEnd) {
         game.FrameMove();

@@ -51,7 +51,8 @@ struct Player {
 
 TEST(GameServer, LetsInWhoHasSignedInOnTheWebAndOnlyOnce) {
     engine::Files::UseScratchFolders();
-    Accounts          accounts(engine::Files::DataFolder() + "/accounts.db");
+    Database          database(engine::Files::DataFolder() + "/accounts.db");
+    Accounts          accounts(database);
     GameServer        server(0, accounts);
     const std::string uid   = *accounts.Register();
     const int32_t     token = *accounts.MakeToken(uid);

@@ -35,7 +35,8 @@ protected:
 
     void Open() {
         server.reset();
-        accounts = std::make_unique<Accounts>(Files::DataFolder() + "/accounts.db");
+        database = std::make_unique<Database>(Files::DataFolder() + "/accounts.db");
+        accounts = std::make_unique<Accounts>(*database);
         server =
             std::make_unique<WebServer>(*accounts, WebServer::Param{.files = Files::DataFolder() + "/files", .gamePort = 32100});
         Settings::Override("VersionCheckUrl", server->Address() + "VersionCheck.aspx");
@@ -51,6 +52,7 @@ protected:
         return reply["UID"].Text();
     }
 
+    std::unique_ptr<Database>  database;
     std::unique_ptr<Accounts>  accounts;
     std::unique_ptr<WebServer> server;
     OVApi*                     api     = OVApi::Instance();
@@ -172,10 +174,11 @@ TEST_F(WebApiTest, ASocialIdAloneProvesNothing) {
 }
 
 TEST_F(WebApiTest, ABrokenStorageNeverMeansANewPlayer) {
-    Accounts none(Files::DataFolder() + "/accounts.db/no-folder.db");
-    WebApi   broken(none, "");
+    Database broken(Files::DataFolder() + "/accounts.db/no-folder.db");
+    Accounts none(broken);
+    WebApi   api(none, "");
     for (const char* page : {"CheckUserType", "Registration", "NewLogin", "SwitchAccount"})
-        EXPECT_FALSE(broken.Answer(page, Json::Object{{"UID", "a"}, {"a04", "1"}}, {})["Result"].To(true)) << page;
+        EXPECT_FALSE(api.Answer(page, Json::Object{{"UID", "a"}, {"a04", "1"}}, {})["Result"].To(true)) << page;
 }
 
 TEST_F(WebApiTest, TokensHoldUntilTheNextSignInAndGuessingEndsThem) {

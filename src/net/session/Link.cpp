@@ -331,6 +331,7 @@ void Link::WaitForTraffic(std::chrono::microseconds atMost) {
     bell.wait_for(lock, atMost, [] { return rings != heard; });
     heard = rings;
 }
+void Link::Wake() { Ring(); }
 
 /// The half of a listener that lives with the sockets.
 class Listener::Door : public std::enable_shared_from_this<Door> {

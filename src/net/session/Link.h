@@ -45,6 +45,8 @@ public:
 
     /// Sleeps until something has come over any link of the process since this thread last asked.
     static void WaitForTraffic(std::chrono::microseconds atMost);
+    /// Ends that sleep, from any thread.
+    static void Wake();
 
 private:
     friend class Listener;

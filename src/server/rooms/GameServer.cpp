@@ -1,52 +1,116 @@
 #include "server/rooms/GameServer.h"
 
+#include "core/ShardConfigInfo.h"
+#include "data/AccountInfoManager.h"
+#include "data/EquipmentInfoManager.h"
 #include "engine/log/Log.h"
 #include "engine/time/WallClock.h"
+#include "modes/stages/StageInfoManager.h"
 #include "net/session/ServerKey.h"
-#include "protocol/AccountRecords.h"
+#include "server/rooms/Records.h"
+#include "server/rooms/Wardrobe.h"
 
 namespace bowling {
 
 using engine::LogInfo;
+using GS2C = OrventoGS2C::Proxy;
+
+/// The same as the clients read. Whoever has them already keeps them, for others hold their rows.
+static void LoadTables() {
+    ShardConfigInfo::Instance()->Load();
+    if (EquipmentInfoManager::Instance()->BallInfos().empty()) EquipmentInfoManager::Instance()->Load();
+    if (StageInfoManager::Instance()->GetStageInfos().empty()) StageInfoManager::Instance()->Load();
+    if (AccountInfoManager::Instance()->GetLevelMaxExp(1) <= 1) AccountInfoManager::Instance()->LoadLevelInfo();
+}
+
+/// The value of that name, however it is written.
+static std::optional<Value> ValueNamed(std::string_view name) {
+    for (int i = 0; IsMember(Value(i)); ++i)
+        if (const std::string known = NameOf(Value(i));
+            std::ranges::equal(known, name, [](char a, char b) { return std::tolower(a) == std::tolower(b); }))
+            return Value(i);
+    return {};
+}
 
 GameServer::GameServer(uint16_t port, Accounts& accounts)
     : accounts(accounts),
+      house(accounts),
       sessions({.port = port, .privateKey = ServerPrivateKey()}) {
-    sessions.Attach(proxy, stub);
-    sessions.OnSessionBegin = [](HostId host) { LogInfo("host ", host, " has come"); };
-    sessions.OnSessionEnd   = [this](HostId host) {
-        players.erase(host);
-        LogInfo("host ", host, " has gone");
+    LoadTables();
+    sessions.Attach(house.proxy, house.stub);
+    house.Connect(sessions, [this](HostId host) { sessions.EndSession(host); });
+    sessions.OnSessionEnd       = [this](HostId host) { OnSignOut(host); };
+    house.stub.RequestLoginVer2 = [this](HostId host, const RmiContext&, const std::string& uid, int32_t token, bool) {
+        OnSignIn(host, uid, token);
+        return true;
     };
-    stub.RequestLoginVer2.Bind(this, &GameServer::OnRequestLoginVer2);
-    stub.SendChat.Bind(this, &GameServer::OnSendChat);
+    house.stub.SendChat = [this](HostId host, const RmiContext& context, int32_t pid, const std::string& text) {
+        return !house.players.At(host) || house.proxy.NotifySendChat(host, context, pid, text);
+    };
+    rooms.push_back(std::make_unique<Wardrobe>(house));
 }
 
-bool GameServer::OnRequestLoginVer2(HostId host, const RmiContext& context, const std::string& strUserName, int32_t nToken,
-                                    bool) {
-    const auto found = accounts.ByToken(strUserName, nToken);
-    if (!found || !*found || (*found)->ban) {
-        LogInfo("host ", host, " is not let in: ", found ? "no valid sign-in" : "the accounts cannot be read");
-        return proxy.RequestLoginAck(host, context, false, {}, {}, engine::WallClock::Now(), false, {});
-    }
-    for (const auto& [other, player] : players)  // nobody plays twice: he has moved, or his game has crashed
-        if (other != host && player.pid == (*found)->pid) sessions.EndSession(other);
-    const Account& account = players[host] = **found;
-    CActorInfo     actor;
-    actor.m_i32PID = actor.m_i32ActorID = account.pid;
-    actor.m_i32Level                    = account.level;
-    actor.m_strName                     = account.Alias();
-    actor.m_strCountryCode              = "kr";
-    actor.m_i32CurLevelMaxExp           = 100;
-    actor.m_i64Chip                     = account.chips;
-    CActorInfo_Extra extra;
-    extra.i32Stamina = 5;
-    LogInfo("host ", host, " signs in as ", account.Alias());
-    return proxy.RequestLoginAck(host, context, true, actor, {}, engine::WallClock::Now(), false, extra);
+GameServer::~GameServer() = default;
+
+void GameServer::FrameMove() {
+    sessions.FrameMove();
+    house.Move();
+    for (const auto& room : rooms) room->Move();
 }
 
-bool GameServer::OnSendChat(HostId host, const RmiContext& context, int32_t nPID, const std::string& strMessage) {
-    return !players.contains(host) || proxy.NotifySendChat(host, context, nPID, strMessage);
+void GameServer::OnSignIn(HostId host, const std::string& uid, int32_t token) {
+    const auto found = accounts.ByToken(uid, token);
+    const bool isIn  = found && *found && !(*found)->ban && house.Do([&] {
+        for (Player* other : house.players.In())  // nobody plays twice: he has moved, or his game has crashed
+            if (other->Pid() == (*found)->pid) {
+                const HostId old = house.players.HostOf(*other);
+                OnSignOut(old);
+                if (old != host) house.EndSession(old);
+            }
+        Player& player = house.players.SignIn(host, **found);
+        player.Tell(&GS2C::RequestLoginAck, true, ActorInfoOf(player), {}, engine::WallClock::UtcNow(),
+                     player.Get(Value::JackpotAdvert) > 0, ActorExtraOf(player));
+        for (const auto& room : rooms) room->OnSignIn(player);
+        LogInfo("host ", host, " signs in as ", player.Alias());
+    });
+    if (isIn) return;
+    house.players.SignOut(host);
+    LogInfo("host ", host, " is not let in: ", found ? "no valid sign-in" : "the accounts cannot be read");
+    house.proxy.RequestLoginAck(host, RmiContext::SecureReliable(), false, {}, {}, engine::WallClock::UtcNow(), false, {});
+}
+
+void GameServer::OnSignOut(HostId host) {
+    Player* player = house.players.At(host);
+    if (!player) return;
+    house.Do([&] {
+        for (const auto& room : rooms) room->OnSignOut(*player);
+    });
+    house.players.SignOut(host);
+    LogInfo("host ", host, " has gone");
+}
+
+std::string GameServer::Give(const std::multimap<std::string, std::string>& wishes) {
+    std::string trouble;
+    const bool  isDone = house.DoFromOutside([&] {
+        const auto whom   = wishes.find("player");
+        const auto found  = whom == wishes.end() ? Accounts::Found(std::nullopt) : accounts.ByAlias(whom->second);
+        Player*    player = found && *found ? house.players.Find((*found)->pid) : nullptr;
+        if (!player) throw std::runtime_error(trouble = "there is no such player");
+        for (const auto& [name, text] : wishes) {
+            if (name == "player") continue;
+            const auto value = ValueNamed(name);
+            if (!value) throw std::runtime_error(trouble = "nobody has any " + name);
+            const size_t colon = text.find(':');
+            const bool isThing = *value == Value::Ball || *value == Value::Pin || *value == Value::Lane || *value == Value::Alley;
+            const int  id      = isThing || colon != text.npos ? std::atoi(text.c_str()) : 0;
+            const auto number  = colon != text.npos ? std::atoll(text.c_str() + colon + 1)
+                                  : isThing          ? 1
+                                                     : std::atoll(text.c_str());
+            player->Set(*value, id, number);
+        }
+        if (player->Get(Value::Ban) && player->IsIn()) house.EndSession(house.players.HostOf(*player));
+    });
+    return isDone || !trouble.empty() ? trouble : "the server cannot do it now";
 }
 
 }  // namespace bowling

@@ -1,31 +1,33 @@
 // The local game server.
 #pragma once
 
-#include "protocol/ServerRmi.h"
+#include "server/rooms/Room.h"
 #include "server/sessions/SessionServer.h"
-#include "server/store/Accounts.h"
 
 namespace bowling {
 
-/// Lets in who has signed in on the web, and repeats what is said.
+/// Lets in who has signed in on the web, and opens the rooms.
 class GameServer {
 public:
     GameServer(uint16_t port, Accounts& accounts);
+    ~GameServer();
 
     /// 0 if it could not start.
     uint16_t Port() const { return sessions.Port(); }
-    void     FrameMove() { sessions.FrameMove(); }
+    void     FrameMove();
+
+    /// Sets what a player has, for whoever tries things out: "player" names him by his game id, all others are values:
+    /// "chips=15000", "ball=1003", "item=4:2". Any thread. Empty, or what was wrong.
+    std::string Give(const std::multimap<std::string, std::string>& wishes);
 
 private:
-    bool OnRequestLoginVer2(HostId host, const RmiContext& context, const std::string& strUserName, int32_t nToken,
-                            bool bIsReTurn);
-    bool OnSendChat(HostId host, const RmiContext& context, int32_t nPID, const std::string& strMessage);
+    void OnSignIn(HostId host, const std::string& uid, int32_t token);
+    void OnSignOut(HostId host);
 
-    Accounts&                 accounts;
-    std::map<HostId, Account> players;  // who is behind each session
-    OrventoGS2C::Proxy        proxy;
-    OrventoC2GS::Stub         stub;
-    SessionServer             sessions;
+    Accounts&                          accounts;
+    House                              house;
+    SessionServer                      sessions;
+    std::vector<std::unique_ptr<Room>> rooms;
 };
 
 /// Signs in as a guest, says each line of the standard input and prints what is answered: a look at sessions from the shell.

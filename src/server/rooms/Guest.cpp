@@ -67,7 +67,8 @@ private:
     void OnDebugLog(const std::string& text) { engine::LogInfo(text); }
     void OnNotifySendChat(int32_t, const std::string& text) { std::cout << "> " << text << std::endl; }
 
-    Accounts                          accounts{engine::Files::DataFolder() + "/server/accounts.db"};
+    Database                          database{engine::Files::DataFolder() + "/server/accounts.db"};
+    Accounts                          accounts{database};
     std::string                       uid   = accounts.Register().value_or("");
     int32_t                           token = accounts.MakeToken(uid).value_or(0);
     TethraSocket::Client              client;

@@ -4,6 +4,7 @@
 #include "engine/time/WallClock.h"
 #include "net/web/TextEncryptor.h"
 #include "net/web/WebCommon.h"
+#include "server/store/Values.h"
 
 namespace bowling {
 
@@ -14,16 +15,23 @@ static std::string NameOf(Accounts::Network network) { return network == Account
 
 std::string Account::Alias() const { return OVGuestID::GetGuestID(pid + AliasOffset); }
 
-Accounts::Accounts(const std::string& file) : database(file) {
-    database.Query(R"(CREATE TABLE IF NOT EXISTS accounts (
-        pid INTEGER PRIMARY KEY AUTOINCREMENT, uid TEXT NOT NULL UNIQUE, registered INTEGER NOT NULL, token INTEGER, wrong INTEGER,
-        social TEXT UNIQUE, apple TEXT UNIQUE, level INTEGER DEFAULT 1, chips INTEGER DEFAULT 10000, ban INTEGER DEFAULT 0))");
-    database.Query("CREATE TABLE IF NOT EXISTS people (network TEXT, person TEXT, secret TEXT, PRIMARY KEY (network, person))");
-    database.Query("CREATE TABLE IF NOT EXISTS signedIn (uid TEXT, network TEXT, person TEXT, PRIMARY KEY (uid, network))");
+Accounts::Accounts(Database& database) : database(database) {
+    database.Prepare("accounts",
+                     {R"(CREATE TABLE IF NOT EXISTS accounts (
+                         pid INTEGER PRIMARY KEY AUTOINCREMENT, uid TEXT NOT NULL UNIQUE, registered INTEGER NOT NULL,
+                         token INTEGER, wrong INTEGER, social TEXT UNIQUE, apple TEXT UNIQUE))",
+                      "CREATE TABLE IF NOT EXISTS people (network TEXT, person TEXT, secret TEXT, PRIMARY KEY (network, person))",
+                      "CREATE TABLE IF NOT EXISTS signedIn (uid TEXT, network TEXT, person TEXT, PRIMARY KEY (uid, network))",
+                      "ALTER TABLE accounts ADD COLUMN country TEXT", "ALTER TABLE accounts ADD COLUMN name TEXT"});
+    Values::Prepare(database);
 }
 
 Accounts::Found Accounts::Find(const std::string& condition, std::initializer_list<Json> values) {
-    const auto rows = database.Query("SELECT * FROM accounts WHERE " + condition, values);
+    static const auto held = [](const char* name) {
+        return std::string(", (SELECT number FROM holdings WHERE pid = accounts.pid AND name = '") + name + "') AS " + name;
+    };
+    static const std::string select = "SELECT *" + held("Level") + held("Chips") + held("Ban") + " FROM accounts WHERE ";
+    const auto               rows   = database.Query(select + condition, values);
     if (!rows) return {};
     if (rows->empty()) return std::optional<Account>();
     const Json& row = rows->front();
@@ -32,9 +40,11 @@ Accounts::Found Accounts::Find(const std::string& condition, std::initializer_li
                    .registered = row["registered"].To<int64_t>(),
                    .social     = row["social"].Text(),
                    .apple      = row["apple"].Text(),
-                   .level      = row["level"].To<int>(),
-                   .ban        = row["ban"].To<int>(),
-                   .chips      = row["chips"].To<int64_t>()};
+                   .name       = row["name"].Text(),
+                   .country    = row["country"].Text(),
+                   .level      = row["Level"].To<int>(1),  // before the first game nothing is there
+                   .ban        = row["Ban"].To<int>(),
+                   .chips      = row["Chips"].To<int64_t>(Values::FirstChips)};
 }
 
 std::optional<std::string> Accounts::Register() {
@@ -46,16 +56,18 @@ std::optional<std::string> Accounts::Register() {
 }
 
 Accounts::Found Accounts::ByUid(const std::string& uid) { return Find("uid = ?", {uid}); }
-Accounts::Found Accounts::ByAlias(const std::string& alias) {
-    return Find("pid + ? = ?", {AliasOffset, std::atoi(alias.c_str())});
-}
+Accounts::Found Accounts::ByPid(int pid) { return Find("pid = ?", {pid}); }
+Accounts::Found Accounts::ByAlias(const std::string& alias) { return ByPid(std::atoi(alias.c_str()) - AliasOffset); }
 Accounts::Found Accounts::ByPerson(Network network, const std::string& person) {
     return Find(NameOf(network) + " = ?", {person});
 }
 
 bool Accounts::Withdraw(const std::string& uid) {
-    return database.Query("DELETE FROM signedIn WHERE uid = ?", {uid}) &&
-           database.Query("DELETE FROM accounts WHERE uid = ?", {uid});
+    Database::Transaction transaction(database);
+    database.Query("DELETE FROM signedIn WHERE uid = ?", {uid});
+    database.Query("DELETE FROM holdings WHERE pid = (SELECT pid FROM accounts WHERE uid = ?)", {uid});
+    database.Query("DELETE FROM accounts WHERE uid = ?", {uid});
+    return transaction.Commit();
 }
 
 std::optional<int32_t> Accounts::MakeToken(const std::string& uid) {
@@ -93,6 +105,13 @@ std::optional<bool> Accounts::IsSignedIn(const std::string& uid, Network network
 
 bool Accounts::Link(const std::string& uid, Network network, const std::string& person) {
     return database.Query("UPDATE accounts SET " + NameOf(network) + " = ? WHERE uid = ?", {person, uid}).has_value();
+}
+
+bool Accounts::SetCountry(const std::string& uid, const std::string& country) {
+    return database.Query("UPDATE accounts SET country = ? WHERE uid = ?", {country, uid}).has_value();
+}
+bool Accounts::SetName(const std::string& uid, const std::string& name) {
+    return database.Query("UPDATE accounts SET name = ? WHERE uid = ?", {name, uid}).has_value();
 }
 
 }  // namespace bowling

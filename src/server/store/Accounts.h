@@ -11,6 +11,8 @@ struct Account {
     std::string uid;
     int64_t     registered = 0;      ///< Unix time
     std::string social, apple;       ///< the people of other networks that it belongs to
+    std::string name;                ///< of the social network's person
+    std::string country;             ///< two small letters
     int         level = 1, ban = 0;  ///< kind of ban, 0 for none
     int64_t     chips = 0;
 
@@ -24,10 +26,11 @@ public:
     using Found = std::optional<std::optional<Account>>;
     enum class Network { Social, Apple };
 
-    explicit Accounts(const std::string& file);
+    explicit Accounts(Database& database);
 
     std::optional<std::string> Register();  ///< the new id
     Found                      ByUid(const std::string& uid);
+    Found                      ByPid(int pid);
     Found                      ByAlias(const std::string& alias);
     Found                      ByPerson(Network network, const std::string& person);
     bool                       Withdraw(const std::string& uid);
@@ -43,10 +46,14 @@ public:
     std::optional<bool> IsSignedIn(const std::string& uid, Network network, const std::string& person);
     bool                Link(const std::string& uid, Network network, const std::string& person);
 
+    /// What others see of the player.
+    bool SetCountry(const std::string& uid, const std::string& country);
+    bool SetName(const std::string& uid, const std::string& name);
+
+    Database& database;
+
 private:
     Found Find(const std::string& condition, std::initializer_list<Json> values);
-
-    Database database;
 };
 
 }  // namespace bowling

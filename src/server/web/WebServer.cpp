@@ -46,10 +46,18 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
     server->Post(R"(/mood/(\w+))", [this](const Request& request, Response& response) {
         constexpr std::string_view moods = "Well, Slow, Silent, Broken, Maintenance";
         int                        number;
-        if (!IsThisMachine(request.remote_addr) || !engine::ReadEnum(request.matches[1].str(), moods, number))
+        if (!IsThisMachine(request.remote_addr) || request.has_header("Origin") ||
+            !engine::ReadEnum(request.matches[1].str(), moods, number))
             response.status = 403;
         else
             mood = static_cast<Mood>(number);
+    });
+    server->Post("/give", [give = param.give](const Request& request, Response& response) {
+        const bool        isAllowed = IsThisMachine(request.remote_addr) && !request.has_header("Origin") && give;
+        const std::string trouble   = isAllowed ? give(request.params) : "not from here";
+        if (trouble.empty()) return;
+        response.status = isAllowed ? 400 : 403;
+        response.set_content(trouble + "\n", "text/plain");
     });
     std::error_code ignored;
     std::filesystem::create_directories(param.files, ignored);

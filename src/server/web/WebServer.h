@@ -32,6 +32,8 @@ public:
         std::string certificate;   ///< a PEM file with certificate and key: HTTPS. Without it only this machine is served
         std::string files;         ///< the folder of what is served as files
         int         gamePort = 0;  ///< the game server stands on the same machine
+        /// Sets what players have, by the page "give"; answers what was wrong.
+        std::function<std::string(const std::multimap<std::string, std::string>&)> give = {};
     };
 
     WebServer(Accounts& accounts, const Param& param);

@@ -1,0 +1,83 @@
+#include "server/rooms/House.h"
+
+#include "engine/log/Log.h"
+#include "engine/time/WallClock.h"
+#include "net/session/Link.h"
+
+namespace bowling {
+
+using engine::LogError;
+using engine::LogInfo;
+
+House::House(Accounts& accounts) : database(accounts.database), players(accounts, proxy) { proxy.AttachOutlet(&outbox); }
+House::~House() { proxy.AttachOutlet(nullptr); }
+
+void House::Connect(RmiOutlet& wire, std::function<void(HostId)> endSession) {
+    outbox.wire = &wire;
+    EndSession  = std::move(endSession);
+    proxy.AttachOutlet(&outbox);
+}
+
+bool House::Do(const Change& change) {
+    if (isInStep) return change(), true;
+    isInStep = true;
+    outbox.Hold();
+    bool isStored = false;
+    try {
+        Database::Transaction transaction(database);
+        change();
+        isStored = transaction.Commit();
+        if (!isStored) LogError("a change could not be stored; nothing of it has happened");
+    } catch (const std::exception& error) { LogError("a change failed, and nothing of it has happened: ", error.what()); }
+    isInStep = false;
+    players.EndStep(isStored);
+    outbox.End(isStored);
+    return isStored;
+}
+
+bool House::DoFromOutside(Change change) {
+    const auto errand = std::make_shared<Errand>(Errand{std::move(change), {}});
+    auto       isDone = errand->isDone.get_future();
+    {
+        const std::lock_guard lock(guard);
+        errands.push_back(errand);
+    }
+    Link::Wake();
+    if (isDone.wait_for(std::chrono::seconds(5)) == std::future_status::ready) return isDone.get();
+    const std::lock_guard lock(guard);  // the game is at its end: then it must not happen behind the caller's back
+    return std::erase(errands, errand) == 0 && isDone.get();
+}
+
+void House::Serve(HostId host, const std::function<void(Player&)>& request) {
+    Player* player = players.At(host);
+    if (player && Do([&] { request(*player); })) return;
+    LogInfo("host ", host, player ? "'s request has failed" : " has asked before signing in");
+    EndSession(host);
+}
+
+void House::Move() {
+    std::vector<std::shared_ptr<Errand>> taken;
+    {
+        const std::lock_guard lock(guard);
+        taken.swap(errands);
+    }
+    for (const auto& errand : taken) errand->isDone.set_value(Do(errand->change));
+    const int64_t now = engine::WallClock::UtcNow().Ticks() / engine::TimeSpan::PerSecond;
+    if (std::exchange(second, now) != now) Do([this] { players.Move(); });
+}
+
+bool House::Outbox::SendRmi(std::span<const HostId> hosts, const RmiContext& context, const Message& message) {
+    if (!wire) return false;
+    if (!isHolding) return wire->SendRmi(hosts, context, message);
+    letters.push_back({{hosts.begin(), hosts.end()}, context, message});
+    return true;
+}
+
+void House::Outbox::End(bool isStored) {
+    isHolding = false;
+    if (isStored)
+        for (const Letter& letter : letters) wire->SendRmi(letter.hosts, letter.context, letter.message);
+    letters.clear();
+}
+
+}  // namespace bowling

@@ -1,0 +1,73 @@
+// What all rooms of the game server stand in.
+#pragma once
+
+#include "protocol/Message.h"
+#include "server/rooms/Players.h"
+
+#include <future>
+
+namespace bowling {
+
+/// Whatever changes what players have happens in a step: `Do`. Its changes are stored together; what it sends goes out
+/// afterwards, in the order of the calls. If it throws or cannot be stored, nothing has happened.
+class House {
+public:
+    using Change = std::function<void()>;
+
+    explicit House(Accounts& accounts);
+    ~House();
+
+    /// Where messages go, and how a session is ended. Until then nobody hears anything.
+    void Connect(RmiOutlet& wire, std::function<void(HostId)> endSession);
+
+    /// True if the change is stored. A step inside a step belongs to it.
+    bool Do(const Change& change);
+    /// The same from any other thread, which waits until the game's thread has done it.
+    bool DoFromOutside(Change change);
+    /// A step for a player's request. A stranger's session ends, and so does that of a player whose request throws.
+    void Serve(HostId host, const std::function<void(Player&)>& request);
+
+    /// One turn: does what others wait for, and what the clock brings.
+    void Move();
+
+    Database&          database;
+    OrventoGS2C::Proxy proxy;
+    OrventoC2GS::Stub  stub;
+    Players            players;
+
+    std::function<void(HostId)> EndSession = [](HostId) {};
+
+private:
+    /// Keeps messages back while a step lasts.
+    class Outbox final : public RmiOutlet {
+    public:
+        bool SendRmi(std::span<const HostId> hosts, const RmiContext& context, const Message& message) override;
+        void Hold() { isHolding = true; }
+        void End(bool isStored);
+
+        RmiOutlet* wire = nullptr;
+
+    private:
+        struct Letter {
+            std::vector<HostId> hosts;
+            RmiContext          context;
+            Message             message;
+        };
+        std::vector<Letter> letters;
+        bool                isHolding = false;
+    };
+
+    /// What another thread wants done.
+    struct Errand {
+        Change             change;
+        std::promise<bool> isDone;
+    };
+
+    Outbox                               outbox;
+    bool                                 isInStep = false;
+    int64_t                              second   = 0;  // in which hearts were last looked after
+    std::mutex                           guard;
+    std::vector<std::shared_ptr<Errand>> errands;
+};
+
+}  // namespace bowling
