@@ -61,7 +61,8 @@ WWWManager::Download WWWManager::MakeWWWObject(DownLoadTypes type, const std::st
     download->wwwPath                    = wwwPath;
     download->privateKey                 = privateKey;
     if (download->isRequest) {
-        const auto content    = std::exchange(m_wwwRequest, {});
+        const auto content    = std::move(m_wwwRequest);
+        m_wwwRequest          = {};
         download->strpostData = content.StrPostData();
         download->formData    = content.WWWFormData().value_or(HttpRequest::Fields());
         download->headers     = content.GetHeaders();
