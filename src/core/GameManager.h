@@ -1,7 +1,7 @@
 // What kind of game the player is in. Screens set it before they change the phase.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/GameModes.h"
 #include "core/SceneComponent.h"
 
 namespace bowling {
@@ -14,16 +14,19 @@ public:
     void                 ChangeUIMode(CommonDefine::UIMode mode) { m_UIMode = mode; }
     CommonDefine::UIMode CurrentUIMode() const { return m_UIMode; }
 
-    bool IsOneOnOne() const;
-    bool IsWithFriendGame() const;
-    bool IsTrickShot() const;
-    bool IsSingleMode() const;
-    bool IsNewObstacle() const;
-    bool IsSagaMode() const;
-    bool IsJackpotKing() const;
-    bool IsRolltheBall() const;  ///< the bowling rush
-    bool IsQuickfire() const;
-    bool IsTournament() const;
+    /// What holds in the current mode, on the selected stage.
+    const GameRules& Rules() const { return RulesOf(m_gameMode, IsMatchingPin100()); }
+
+    bool IsOneOnOne() const { return Rules().isOneOnOne; }
+    bool IsWithFriendGame() const { return Rules().rival == Rival::Friend; }
+    bool IsTrickShot() const { return Rules().isTrickShot; }
+    bool IsSingleMode() const { return Rules().isSingle; }
+    bool IsNewObstacle() const { return Rules().hasNewObstacles; }
+    bool IsSagaMode() const { return Rules().isSaga; }
+    bool IsQuickfire() const { return Rules().isQuickfire; }
+    bool IsTournament() const { return m_gameMode == CommonDefine::GameMode::Tournament; }
+    bool IsJackpotKing() const { return m_gameMode == CommonDefine::GameMode::MinigameJackpotKing; }
+    bool IsRolltheBall() const { return m_gameMode == CommonDefine::GameMode::MinigameRolltheBall; }  ///< the bowling rush
     /// Is the selected stage one with a hundred pins?
     bool IsMatchingPin100() const;
 

@@ -205,7 +205,7 @@ bool PhaseManager::isOfflineGamePhase() const {
         case Phase::OfflineSagaMap: return true;
         case Phase::SagaReady:
         case Phase::SagaGame:
-        case Phase::SagaResult: return GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::OfflineSaga;
+        case Phase::SagaResult: return GameManager::Instance()->Rules().isOffline;
         default: return false;
     }
 }

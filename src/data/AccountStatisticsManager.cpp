@@ -5,12 +5,12 @@
 namespace bowling {
 
 PhysicsSet AccountStatisticsManager::CurrentPhysics() const {
-    const GameManager& game = *GameManager::Instance();
-    if (game.IsTrickShot()) return physicsTrickShot;
-    if (game.IsJackpotKing()) return physicsJackpotking;
-    if (game.IsMatchingPin100()) return physics100;
+    const LaneTuning tuning = GameManager::Instance()->Rules().tuning;
+    if (tuning == LaneTuning::TrickShot) return physicsTrickShot;
+    if (tuning == LaneTuning::JackpotKing) return physicsJackpotking;
+    if (tuning == LaneTuning::HundredPins) return physics100;
     PhysicsSet set = physics;
-    if (game.CurrentGameMode() == CommonDefine::GameMode::Single) set.pin.bounciness = PinBounciness_Challenge;
+    if (tuning == LaneTuning::Challenge) set.pin.bounciness = PinBounciness_Challenge;
     return set;
 }
 

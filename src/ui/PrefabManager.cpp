@@ -63,33 +63,28 @@ Component* PrefabManager::Get(Entry entry) {
     return m_slots[index];
 }
 
-Ref<PanelScore> PrefabManager::panelScore() {
-    return GameManager::Instance()->IsQuickfire() ? panelQuickFireScore() : panelScoreNormal();
-}
+static MatchDisplay Display() { return GameManager::Instance()->Rules().display; }
 
-static bool IsPlainSingle() {
-    const auto mode = GameManager::Instance()->CurrentGameMode();
-    return mode == CommonDefine::GameMode::Single || mode == CommonDefine::GameMode::OffLineGame;
+Ref<PanelScore> PrefabManager::panelScore() {
+    return Display() == MatchDisplay::Quickfire ? panelQuickFireScore() : panelScoreNormal();
 }
 
 Ref<PanelGameTopBase> PrefabManager::panelGameTop() {
-    const GameManager& game = *GameManager::Instance();
-    return As<PanelGameTopBase>(Get(game.IsQuickfire()     ? Entry::panelQuickFireGameTop
-                                    : IsPlainSingle()      ? Entry::panelSingleGameTop
-                                    : game.IsJackpotKing() ? Entry::panelJackpoKingTop
-                                                           : Entry::panelOneOnOneGameTop));
+    static constexpr Entry bars[] = {Entry::panelOneOnOneGameTop, Entry::panelSingleGameTop, Entry::panelQuickFireGameTop,
+                                     Entry::panelJackpoKingTop};
+    return As<PanelGameTopBase>(Get(bars[static_cast<size_t>(Display())]));
 }
 
 Ref<PanelScore3LineBase> PrefabManager::panelScore3Line() {
-    return As<PanelScore3LineBase>(Get(IsPlainSingle()                            ? Entry::panelSingleScoreB
-                                       : GameManager::Instance()->IsJackpotKing() ? Entry::panelJackpotKingScoreB
-                                                                                  : Entry::panelOneOnOne));
+    static constexpr Entry boards[] = {Entry::panelOneOnOne, Entry::panelSingleScoreB, Entry::panelOneOnOne,
+                                       Entry::panelJackpotKingScoreB};
+    return As<PanelScore3LineBase>(Get(boards[static_cast<size_t>(Display())]));
 }
 Ref<PanelScore3LineBase> PrefabManager::panelOneOnOneScore3Line() { return As<PanelScore3LineBase>(Get(Entry::panelOneOnOne)); }
 
 // ---- the alley -----------------------------------------------------------------------------------------------------
 
-static bool IsHundredPins() { return GameManager::Instance()->IsJackpotKing() || GameManager::Instance()->IsMatchingPin100(); }
+static bool IsHundredPins() { return GameManager::Instance()->Rules().pinCount == 100; }
 
 /// Nothing is made only to be hidden.
 void PrefabManager::Hide(std::initializer_list<Entry> hidden) {

@@ -29,7 +29,6 @@ COMPONENT(GameUI, GameUIBase)
 COMPONENT(TournamentUI, GameUI)
 COMPONENT(SingleGameUI, GameUIBase)
 
-using CommonDefine::GameMode;
 using CommonDefine::InGameItem;
 
 static PrefabManager& Screens() { return *PrefabManager::Instance(); }
@@ -87,7 +86,7 @@ void GameUIBase::PlaySkill(eEffectSkillType eType) {
 
 void GameUIBase::PlayPlayingTutorial() {
     const BowlingPlayer& player = *BowlingPlayerManager::Instance()->CurrentPlayer();
-    if (GameManager::Instance()->CurrentGameMode() == GameMode::OffLineGame) {
+    if (GameManager::Instance()->Rules().isOffline) {
         if (player.CurrentFrame() == 1) Screens().panelPlayingTutorial()->Play();
         return;
     }
@@ -155,7 +154,7 @@ void SingleGameUI::OnClickLeaveGameWarningPopup() { OVNetwork::Instance()->Leave
 void SingleGameUI::OnPlayIntro() {
     const AccountManager& account = *AccountManager::Instance();
     if (ABTestManager::Instance()->GetTutorialNewVersion() && account.IsNewInstaller && account.ChallengeTutorialCount == 0 &&
-        GameManager::Instance()->CurrentGameMode() == GameMode::Single)
+        !GameManager::Instance()->Rules().isOffline)
         Screens().panelSingleTutorialIntro()->Play();
     else
         Screens().panelSingleIntro()->Play();

@@ -32,9 +32,7 @@ void PanelGameTopBase::StopGame() {
 }
 
 void PanelGameTopBase::PlayRound() {
-    const auto mode = GameManager::Instance()->CurrentGameMode();
-    if (btnChangeBall)
-        btnChangeBall->SetActive(mode != CommonDefine::GameMode::OffLineGame && mode != CommonDefine::GameMode::OfflineSaga);
+    if (btnChangeBall) btnChangeBall->SetActive(!GameManager::Instance()->Rules().isOffline);
     if (itemButtonGroup) itemButtonGroup->SetActive(IsMyTurn());
     if (IsMyTurn())
         for (size_t i = 0; i < std::min(panelGameTopItemBtn.size(), m_canUseItem.size()); ++i) {
@@ -82,8 +80,9 @@ void PanelGameTopBase::StopTutorial() {
 void PanelGameTopBase::InitTutorial(bool isNewVersion) {
     const AccountManager& account    = *AccountManager::Instance();
     const int             games      = account.AllGamePlayCount;
-    const auto            mode       = GameManager::Instance()->CurrentGameMode();
-    const bool            isBeginner = account.IsNewInstaller && (isNewVersion || mode == CommonDefine::GameMode::OneOnOne);
+    const GameRules&      rules      = GameManager::Instance()->Rules();
+    const bool            isTaught   = isNewVersion || (rules.isOneOnOne && rules.rival == Rival::Found);
+    const bool            isBeginner = account.IsNewInstaller && isTaught;
     const bool            isStaged   = isBeginner && (!isNewVersion || account.ClearBeginnerTutorial);
     const bool            isOffered  = !isBeginner || (isStaged && games > 2);
     StopTutorial();

@@ -24,8 +24,6 @@ COMPONENT(PanelGameTopSingle, PanelGameTopBase)
 COMPONENT(PanelGameTopSinglePlayer, PlayerCard)
 COMPONENT(PanelGameTopSingleReward, Component)
 
-using CommonDefine::GameMode;
-
 static BowlingPlayer& CurrentPlayer() { return *BowlingPlayerManager::Instance()->CurrentPlayer(); }
 
 // ---- the player ----------------------------------------------------------------------------------------------------
@@ -84,7 +82,7 @@ int PanelGameTopSingle::ClearScore() {
     const AccountManager& account = *AccountManager::Instance();
     const GameManager&    game    = *GameManager::Instance();
     if (ABTestManager::Instance()->GetTutorialNewVersion() && account.IsNewInstaller && account.ChallengeTutorialCount == 0 &&
-        game.CurrentGameMode() == GameMode::Single)
+        !game.Rules().isOffline)
         return ShardConfigInfo::Instance()->TutorialChallengeClearScore();
     return WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(game.CurChallengeID);
 }
@@ -97,7 +95,7 @@ void PanelGameTopSingle::OnPlayGame() {
     OnRollBall();
     bIsJumpHurdle = false;
 
-    const bool isOffline = GameManager::Instance()->CurrentGameMode() == GameMode::OffLineGame;
+    const bool isOffline = GameManager::Instance()->Rules().isOffline;
     m_canUseItem         = {!isOffline, !isOffline, false, false};
     HideItems();
     if (ABTestManager::Instance()->GetTutorialNewVersion()) InitTutorial(true);
@@ -137,7 +135,7 @@ void PanelGameTopSingle::OnRank() { PopupUI::OpenLeagueRank(2); }
 
 void PanelGameTopSingle::PlayTutorial() {
     AccountManager& account = *AccountManager::Instance();
-    if (GameManager::Instance()->CurrentGameMode() == GameMode::OffLineGame) {
+    if (GameManager::Instance()->Rules().isOffline) {
         Switch(m_ObjTutorialHand, CurrentPlayer().CurrentFrame() == 1);
     } else if (bIsJumpHurdle && account.IsNewInstaller && account.SingleJumpHurdleCount < 1) {
         account.OnSingleJumpHurdleCount();

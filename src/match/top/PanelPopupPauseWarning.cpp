@@ -13,36 +13,19 @@ namespace bowling {
 
 COMPONENT(PanelPopupPauseWarning, UIPopupPanel)
 
-using CommonDefine::GameMode;
-
-/// Alone nobody waits for the throw.
-static bool CanPause(GameMode mode) {
-    return mode == GameMode::OffLineGame || mode == GameMode::Single || mode == GameMode::MinigameJackpotKing;
-}
-
-static std::pair<const char*, const char*> Words(GameMode mode) {
-    if (GameManager::Instance()->IsSingleMode()) return {"PopupPause_LabelPause", "PanelPopupPauseWarning_Single"};
-    if (mode == GameMode::Tournament) return {"PopupPause_LabelWarning", "PanelPopupPauseWarning_Tournament"};
-    if (mode == GameMode::MinigameJackpotKing || mode == GameMode::MinigameRolltheBall)
-        return {"PopupPause_LabelPause", "PanelPopupPauseWarning_JackpotKing"};
-    return {"PopupPause_LabelPause", "PopupPauseWarning_LabelScript"};
-}
-
 void PanelPopupPauseWarning::OnIn(bool) {
-    const GameMode mode = GameManager::Instance()->CurrentGameMode();
-    const auto     ball = PrefabManager::Instance()->bowlingBall();
+    const GameRules& rules = GameManager::Instance()->Rules();
+    const auto       ball  = PrefabManager::Instance()->bowlingBall();
     // It may come in twice in a row: by the button, then because the window is put aside.
-    if (!m_bPause && CanPause(mode) && ball && ball->IsInProcess()) {
+    if (!m_bPause && rules.canPause && ball && ball->IsInProcess()) {
         m_bPause = true;
         ball->PauseStop();
         HurdleSetManager::Instance()->PauseHurdle();
     }
-    const bool isOffline = mode == GameMode::OffLineGame;
-    objOffLine->SetActive(isOffline);
-    objOnLine->SetActive(!isOffline);
-    const auto [title, message] = Words(mode);
-    labelTitle->SetText(LocalMgr::Get(title));
-    labelMsg->SetText(LocalMgr::Get(message));
+    objOffLine->SetActive(rules.isOffline);
+    objOnLine->SetActive(!rules.isOffline);
+    labelTitle->SetText(LocalMgr::Get(rules.leaveTitle));
+    labelMsg->SetText(LocalMgr::Get(rules.leaveWarning));
 }
 
 void PanelPopupPauseWarning::OnOut() {

@@ -15,7 +15,7 @@ COMPONENT(PanelPopupSingleClear, UIPopupPanel)
 
 void PanelPopupSingleClear::OnIn(bool) {
     const GameManager& game        = *GameManager::Instance();
-    const bool         isChallenge = game.CurrentGameMode() == CommonDefine::GameMode::Single;
+    const bool         isChallenge = !game.Rules().isOffline;
     for (const auto& part : {ObjSingleCenter, ObjSingleCongratulation, btnClose}) part->SetActive(isChallenge);
     for (const auto& part : {ObjOffLineCongratulation, btnRetry, btnConnect}) part->SetActive(!isChallenge);
     m_ObjLeft->SetActive(game.CurChallengeID != 1);

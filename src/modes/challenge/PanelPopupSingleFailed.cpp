@@ -22,7 +22,7 @@ void PanelPopupSingleFailed::SetClearScore(int nScore) {
 }
 
 void PanelPopupSingleFailed::OnIn(bool) {
-    const bool isChallenge = GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::Single;
+    const bool isChallenge = !GameManager::Instance()->Rules().isOffline;
     m_LBMyScore->SetText(std::to_string(BowlingGameSystem::Instance()->LastMyScore()));
     for (const auto& part : {btnRetry, btnClose}) part->SetActive(isChallenge);
     for (const auto& part : {btnOffLineRetry, btnConnect}) part->SetActive(!isChallenge);

@@ -10,14 +10,13 @@ namespace bowling {
 COMPONENT(PanelSingleIntro, UIPopupPanel)
 
 void PanelSingleIntro::Play() {
-    using enum CommonDefine::GameMode;
-    const GameManager& game = *GameManager::Instance();
-    const auto         mode = game.CurrentGameMode();
+    const GameManager& game  = *GameManager::Instance();
+    const GameRules&   rules = game.Rules();
     SetActive(true);
     AudioManager::Instance()->PlayAudioClip(openAudioClip, AudioType::Effect);
-    if (mode == Single || mode == OffLineGame) {
-        m_LBStage->SetText(mode == Single ? LocalMgr::Get("PanelSingleIntro_StageNum", game.CurChallengeID)
-                                          : LocalMgr::Get("PopupFail_LabelPlay Offline"));
+    if (rules.display == MatchDisplay::Alone) {
+        m_LBStage->SetText(rules.isOffline ? LocalMgr::Get("PopupFail_LabelPlay Offline")
+                                           : LocalMgr::Get("PanelSingleIntro_StageNum", game.CurChallengeID));
         m_LBStageDesc->SetText(LocalMgr::Get("PanelSingleIntro_StageDesc",
                                              WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(game.CurChallengeID)));
     }

@@ -55,7 +55,7 @@ const BowlingStageObject::LaneTextures* BowlingStageObject::TexturesOf(int laneI
     const auto [found, isNew] = m_dictLane.try_emplace(lane->assetId);
     if (isNew) {
         const auto&        assets    = *DownloadAssetManager::Instance();
-        const bool         isOffline = GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::OffLineGame;
+        const bool         isOffline = GameManager::Instance()->Rules().isOffline;
         const std::string& under     = lane->UnderAssetBundleID;
         if (!isOffline && !under.empty() && under != "0")
             found->second.MainTex = assets.GetAssetNotDefalut<Texture>(AssetBundleDefine::lane_assetid, under);

@@ -33,6 +33,8 @@ struct StageInfo {
     bool        IsPlayPossible(int64_t haveChip, int level) const { return level >= reqLevel && IsPlayPossibleChip(haveChip); }
     bool        IsInGrade(CommonDefine::UserGrade grade) const { return minGrade <= grade && grade <= maxGrade; }
     int64_t     GetMaxScore() const { return int64_t{maxFrame} * 30; }
+    /// What the winner gets of the pot. In single precision: client and server come to the same number.
+    int64_t FinalWinChip(int64_t pot) const { return static_cast<int64_t>(winChipPercent * static_cast<float>(pot) + 0.1f); }
     /// Another row with the same words and rules, and nobody there.
     StageInfo Copy() const;
 };

@@ -12,8 +12,6 @@ namespace bowling {
 
 COMPONENT(StageLoader, Component)
 
-using CommonDefine::GameMode;
-
 /// None unless the player has one and its pack is there.
 static std::string OwnAlley(int interiorID) {
     const auto interior = EquipmentInfoManager::Instance()->GetInteriorInfo(interiorID);
@@ -28,9 +26,8 @@ void StageLoader::StageObjectInfo::Destroy() {
 // ---- loading -------------------------------------------------------------------------------------------------------
 
 void StageLoader::SetStageAssetID(const std::string& assetID, bool bIsPin100) {
-    const GameManager& game = *GameManager::Instance();
-    const std::string  own =
-        game.IsJackpotKing() || game.IsQuickfire() ? "" : OwnAlley(EquipmentManager::Instance()->CurrentInteriorID());
+    const bool        isAllowed = GameManager::Instance()->Rules().hasOwnAlley;
+    const std::string own       = isAllowed ? OwnAlley(EquipmentManager::Instance()->CurrentInteriorID()) : "";
     StageLoad(own.empty() ? assetID : own, Keys::My, EquipmentManager::Instance()->CurrentLaneId(), !own.empty(), bIsPin100);
 }
 
@@ -47,7 +44,7 @@ void StageLoader::SetStageRivalAssetID(int interiorID, int laneID, bool bIsPin10
 
 void StageLoader::StageLoad(std::string assetID, Keys key, int laneID, bool bIsMyStage, bool bIsPin100) {
     if (assetID.empty()) return;
-    if (GameManager::Instance()->CurrentGameMode() == GameMode::OffLineGame) {
+    if (GameManager::Instance()->Rules().isOffline) {
         laneID  = ShardConfigInfo::Instance()->DefalutLaneID();
         assetID = CommonDefine::cstDefaultStage_Path;
     }

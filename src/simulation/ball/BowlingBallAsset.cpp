@@ -10,12 +10,11 @@ namespace bowling {
 COMPONENT(BowlingBallAsset, Component)
 
 Object* BowlingBallAsset::Make(const std::string& assetBundleId, Object* parent) {
-    using CommonDefine::GameMode;
-    const GameMode mode      = GameManager::Instance()->CurrentGameMode();
-    const bool     isOffline = mode == GameMode::OffLineGame || mode == GameMode::OfflineSaga;
-    const auto&    assets    = *DownloadAssetManager::Instance();
-    auto           design    = isOffline ? nullptr : assets.GetAssetNotDefalut<Template>("Ball", assetBundleId);
-    if (!design && !isOffline && mode != GameMode::MinigameRolltheBall) design = assets.GetAsset<Template>("Ball", "Ball_1");
+    const GameManager& game      = *GameManager::Instance();
+    const bool         isOffline = game.Rules().isOffline;
+    const auto&        assets    = *DownloadAssetManager::Instance();
+    auto               design    = isOffline ? nullptr : assets.GetAssetNotDefalut<Template>("Ball", assetBundleId);
+    if (!design && !isOffline && !game.IsRolltheBall()) design = assets.GetAsset<Template>("Ball", "Ball_1");
     if (!design) design = Template::Load(CommonDefine::cstDefaultBall_Path);
     return design ? design->Copy(parent) : nullptr;
 }

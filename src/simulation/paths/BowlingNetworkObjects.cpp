@@ -29,7 +29,7 @@ void BowlingNetworkObjects::Init(bool bIsNotify) {
     FindObjects();
     if (bIsNotify) Listen();
     PathLink::Instance().SetNotifyChangeStage = Bind<&BowlingNetworkObjects::OnNotifyChangeStage>(this);
-    BowlingDefine::defaultPinCount            = GameManager::Instance()->IsMatchingPin100() ? 100 : 10;
+    BowlingDefine::defaultPinCount            = GameManager::Instance()->Rules().pinCount;
 }
 
 void BowlingNetworkObjects::View() {

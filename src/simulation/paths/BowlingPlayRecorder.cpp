@@ -20,7 +20,7 @@ static constexpr const char* playerpref_recordtime = "recordtime";
 void BowlingPlayRecorder::PlayGame() {
     m_frameDatas.clear();
     m_isPlayRound = m_isNoSaveData = false;
-    BowlingDefine::defaultPinCount = GameManager::Instance()->IsMatchingPin100() ? 100 : 10;
+    BowlingDefine::defaultPinCount = GameManager::Instance()->Rules().pinCount;
 }
 
 void BowlingPlayRecorder::PlayFrame(int hurdleid) { m_frameDatas.push_back({hurdleid, {}}); }

@@ -9,12 +9,10 @@ namespace bowling {
 COMPONENT(BowlingPinAssetInfo, Component)
 
 Object* BowlingPinAssetManager::LoadPinAsset(const std::string& pinAssetId, int pinNumber, Object* parent) const {
-    using CommonDefine::GameMode;
-    const GameMode mode      = GameManager::Instance()->CurrentGameMode();
-    const bool     isOffline = mode == GameMode::OffLineGame || mode == GameMode::OfflineSaga;
-    const auto     load      = [&](const std::string& name, const char* builtIn) {
+    const bool isOffline = GameManager::Instance()->Rules().isOffline;
+    const auto load      = [&](const std::string& name, const char* builtIn) {
         return isOffline ? Template::Load(builtIn)
-                                  : DownloadAssetManager::Instance()->GetAsset<Template>(AssetBundleDefine::pin_assetid, name);
+                              : DownloadAssetManager::Instance()->GetAsset<Template>(AssetBundleDefine::pin_assetid, name);
     };
 
     int         number = 0;

@@ -30,16 +30,18 @@ void BowlingBallController::ResetPose() {
 // ---- the turn ------------------------------------------------------------------------------------------------------
 
 void BowlingBallController::Control(bool isTiltReverse) {
-    const GameManager& game = *GameManager::Instance();
+    const GameRules& rules = GameManager::Instance()->Rules();
     if (m_bowlingBall) m_bowlingBall->isStartFallPin = false;
-    tileUpdateDelay = game.IsTrickShot()        ? tileUpdateDelayTrickShot
-                      : game.IsJackpotKing()    ? tileUpdateDelayJackpotking
-                      : game.IsMatchingPin100() ? tileUpdateDelayPin100
-                                                : tileUpdateDelayNormal;
+    switch (rules.tuning) {
+        case LaneTuning::TrickShot: tileUpdateDelay = tileUpdateDelayTrickShot; break;
+        case LaneTuning::JackpotKing: tileUpdateDelay = tileUpdateDelayJackpotking; break;
+        case LaneTuning::HundredPins: tileUpdateDelay = tileUpdateDelayPin100; break;
+        default: tileUpdateDelay = tileUpdateDelayNormal;
+    }
     ResetPose();
     m_isTiltReverse = isTiltReverse;
     m_state         = State::Ready;
-    if (!game.IsQuickfire() && !game.IsSingleMode() && !game.IsJackpotKing()) Run(WarnOfTime());
+    if (rules.hurriesThrower) Run(WarnOfTime());
 }
 
 void BowlingBallController::Stop() {

@@ -1,0 +1,147 @@
+#include "core/GameModes.h"
+
+#include <array>
+
+namespace bowling {
+
+using CommonDefine::GameMode;
+using CommonDefine::Phase;
+
+namespace {
+
+constexpr GameRules OneOnOne{.rival = Rival::Found, .isOneOnOne = true, .showsPinCount = true};
+
+constexpr GameRules TrickShot{.rival           = Rival::Found,
+                              .isTrickShot     = true,
+                              .hasNewObstacles = true,
+                              .tuning          = LaneTuning::TrickShot,
+                              .intro           = FrameIntro::TrickShot,
+                              .showsPinCount   = true,
+                              .statisticsName  = "_TrickShot"};
+
+constexpr GameRules Quickfire{.rival          = Rival::Found,
+                              .isQuickfire    = true,
+                              .hasOwnAlley    = false,
+                              .hasObstacles   = false,
+                              .announcesBoxes = false,
+                              .hurriesThrower = false,
+                              .display        = MatchDisplay::Quickfire,
+                              .statisticsName = "_QuickFire",
+                              .ready          = Phase::QuickfireReady,
+                              .game           = Phase::Quickfire};
+
+constexpr GameRules Tournament{.rival         = Rival::Bracket,
+                               .showsPinCount = true,
+                               .leaveTitle    = "PopupPause_LabelWarning",
+                               .leaveWarning  = "PanelPopupPauseWarning_Tournament",
+                               .ready         = Phase::TournamentReady,
+                               .game          = Phase::Tournament};
+
+constexpr GameRules Single{.isSingle        = true,
+                           .tuning          = LaneTuning::Challenge,
+                           .intro           = FrameIntro::Single,
+                           .announcesBoxes  = false,
+                           .isRecorded      = false,
+                           .announcesThrows = false,
+                           .measuresPing    = false,
+                           .hurriesThrower  = false,
+                           .canPause        = true,
+                           .display         = MatchDisplay::Alone,
+                           .announcesWinner = false,
+                           .leaveWarning    = "PanelPopupPauseWarning_Single",
+                           .ready           = Phase::SingleGameReady,
+                           .game            = Phase::SingleGame};
+
+constexpr GameRules Offline{.isSingle        = true,
+                            .isOffline       = true,
+                            .hasObstacles    = false,
+                            .announcesBoxes  = false,
+                            .isRecorded      = false,
+                            .announcesThrows = false,
+                            .measuresPing    = false,
+                            .hurriesThrower  = false,
+                            .canPause        = true,
+                            .display         = MatchDisplay::Alone,
+                            .announcesWinner = false,
+                            .leaveWarning    = "PanelPopupPauseWarning_Single",
+                            .ready           = Phase::OfflineGameReady,
+                            .game            = Phase::OfflineGame};
+
+constexpr GameRules JackpotKing{.pinCount        = 100,
+                                .ballScale       = 1.5f,
+                                .tuning          = LaneTuning::JackpotKing,
+                                .hasOwnAlley     = false,
+                                .hurriesThrower  = false,
+                                .canPause        = true,
+                                .display         = MatchDisplay::JackpotKing,
+                                .announcesWinner = false,
+                                .leaveWarning    = "PanelPopupPauseWarning_JackpotKing",
+                                .ready           = Phase::MinigameJackpotKingReady,
+                                .game            = Phase::MinigameJackpotKing};
+
+constexpr GameRules Rush{.leaveWarning = "PanelPopupPauseWarning_JackpotKing", .game = Phase::MinigameRolltheBall};
+
+constexpr GameRules WithFriend(GameRules rules) {
+    rules.rival = Rival::Friend;
+    return rules;
+}
+
+constexpr GameRules Saga(bool isOffline) {
+    return {.isSingle        = true,
+            .isSaga          = true,
+            .isOffline       = isOffline,
+            .hasNewObstacles = true,
+            .hurriesThrower  = false,
+            .showsPinCount   = true,
+            .announcesWinner = false,
+            .leaveWarning    = "PanelPopupPauseWarning_Single",
+            .ready           = Phase::SagaReady,
+            .game            = Phase::SagaGame};
+}
+
+/// By number; the first one stands for no mode.
+constexpr std::array Rows{
+    GameRules{},              // Invalid
+    OneOnOne,                 // OneOnOne
+    Tournament,               // Tournament
+    Single,                   // Single
+    GameRules{},              // MiniGame
+    WithFriend(OneOnOne),     // PlayWithFriends
+    Offline,                  // OffLineGame
+    JackpotKing,              // MinigameJackpotKing
+    Rush,                     // MinigameRolltheBall
+    TrickShot,                // TrickShot
+    WithFriend(TrickShot),    // TrickShotPlayWithFriends
+    WithFriend(GameRules{}),  // PlayWithFriendMenu
+    GameRules{},              // OfflineGameMenu
+    GameRules{},              // OfflineSagaMap
+    Saga(true),               // OfflineSaga
+    GameRules{},              // ChallengeGameMenu
+    GameRules{},              // ChallengeSagaMap
+    Saga(false),              // ChallengeSaga
+    Quickfire,                // Quickfire
+    WithFriend(Quickfire),    // QuickfireWithFriends
+};
+static_assert(Rows.size() == static_cast<size_t>(GameMode::QuickfireWithFriends) + 2);
+
+/// A hundred pins are a kind of stage, on which most modes can be played.
+constexpr auto HundredPinRows = [] {
+    auto rows = Rows;
+    for (GameRules& rules : rows) {
+        rules.pinCount = 100;
+        if (rules.tuning == LaneTuning::TrickShot || rules.tuning == LaneTuning::JackpotKing) continue;
+        rules.tuning         = LaneTuning::HundredPins;
+        rules.statisticsName = "_100Pin";
+    }
+    return rows;
+}();
+
+}  // namespace
+
+const GameRules& RulesOf(GameMode mode, bool hasHundredPins) {
+    const size_t number = static_cast<size_t>(static_cast<int>(mode) + 1);
+    const auto&  rows   = hasHundredPins ? HundredPinRows : Rows;
+    return number < rows.size() ? rows[number] : rows[0];
+}
+
+}  // namespace bowling
