@@ -13,7 +13,6 @@ constexpr float ballMinimumSpeed        = 1.5f;  ///< a ball that rolls slower d
 constexpr float powerupBallMass         = 2;
 constexpr float defaultBallScale        = 1;
 constexpr float sizeupBallScale         = 1.5f;
-constexpr float defaultJackpotKingScale = 1.5f;
 constexpr float sizeupJackpotKingScale  = 2.5f;
 constexpr float tiltForce               = 10;
 constexpr float disableMinusHurdleTime  = 50;

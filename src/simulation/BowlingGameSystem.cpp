@@ -32,7 +32,8 @@ void BowlingGameSystem::PlayGame() {
     const auto          tournament   = TournamentManager::Instance()->CurTournamentStageInfo;
     achievements.PlayAtStage(game.IsTournament() && tournament ? tournament->nID : StageManager::Instance()->CurrentStageId());
     if (game.IsWithFriendGame()) achievements.PlayWithFriend();
-    if (!game.IsOneOnOne() && !game.IsTrickShot() && !game.IsQuickfire()) m_currentGameBonusRate = 0;
+    if (const Rival rival = game.Rules().rival; rival != Rival::Found && rival != Rival::Friend) m_currentGameBonusRate = 0;
+    gameBegun();
 }
 
 void BowlingGameSystem::EndGame(int myScore, int rivalScore, bool isMyPerfect, bool isAllPlayed, int winnerPID) {
@@ -43,26 +44,32 @@ void BowlingGameSystem::EndGame(int myScore, int rivalScore, bool isMyPerfect, b
     m_lastGameWinnerPID = winnerPID;
     m_isPlaying         = false;
     m_isLastGameRematch = std::exchange(m_isRematch, false);
+    gameEnded();
 }
 
 void BowlingGameSystem::PlayRound() {
     ++m_totalPlayRoundCount;
     m_playRoundTime = TimeHelper::realtimeSinceStartup();
+    throwBegun();
 }
 
 void BowlingGameSystem::PlayExtraRound() {
     ExtraRoundCount += 0.5f;
     m_playRoundTime = TimeHelper::realtimeSinceStartup();
+    throwBegun();
 }
 
 void BowlingGameSystem::SetLastRoundInfo(BowlingPlayer* lastRoundPlayer) {
     m_lastRoundPlayer = lastRoundPlayer;
     ++m_totalEndRoundCount;
-    if (!lastRoundPlayer || !lastRoundPlayer->IsMine()) return;
+    if (lastRoundPlayer && lastRoundPlayer->IsMine()) CountThrow(lastRoundPlayer->ScoreBoard());
+    throwRecorded();
+}
 
+void BowlingGameSystem::CountThrow(const BowlingScoreBoard& board) {
     AccountStatisticsManager& statistics   = *AccountStatisticsManager::Instance();
     AchievementManager&       achievements = *AchievementManager::Instance();
-    const auto*               frame        = lastRoundPlayer->ScoreBoard().CurrentFrameInfo();
+    const auto*               frame        = board.CurrentFrameInfo();
     const bool                isStrike = frame && frame->IsLastStrike, isSpare = frame && frame->IsLastSpare;
     m_strikeCombo = isStrike ? m_strikeCombo + 1 : 0;
     if (isStrike) {
@@ -75,7 +82,7 @@ void BowlingGameSystem::SetLastRoundInfo(BowlingPlayer* lastRoundPlayer) {
         statistics.Spare();
         achievements.Spare(statistics.SpareCount);
     }
-    achievements.Score(lastRoundPlayer->ScoreBoard().TotalScore());
+    achievements.Score(board.TotalScore());
 }
 
 void BowlingGameSystem::ReMatch() {

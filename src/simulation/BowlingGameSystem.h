@@ -26,6 +26,9 @@ public:
     /// The game that starts now is a rematch this client asked for.
     void ReMatch();
 
+    /// What the commentary and the banners wait for. Throws that break a tie are begun, but not recorded.
+    Event<> gameBegun, gameEnded, throwBegun, throwRecorded;
+
     bool           IsPlaying() const { return m_isPlaying; }
     int            TotalPlayRoundCount() const { return m_totalPlayRoundCount; }  ///< throws begun
     int            TotalEndRoundCount() const { return m_totalEndRoundCount; }    ///< throws recorded
@@ -81,6 +84,7 @@ public:
 
 private:
     void Wake() override { Register(this); }
+    void CountThrow(const BowlingScoreBoard& board);  // of mine
 
     std::vector<bool>  m_pinStates;
     Ref<BowlingPlayer> m_lastRoundPlayer;

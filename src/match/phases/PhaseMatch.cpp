@@ -26,26 +26,31 @@ namespace bowling {
 
 COMPONENT(PhaseMatch, PhaseBase)
 
-static PrefabManager& Lane() { return *PrefabManager::Instance(); }
+static PrefabManager&   Lane() { return *PrefabManager::Instance(); }
+static const GameRules& Rules() { return GameManager::Instance()->Rules(); }
 
 // ---- the match -----------------------------------------------------------------------------------------------------
 
 void PhaseMatch::BeginMatch() {
     m_currentPlayer = BowlingPlayerManager::Instance()->CurrentPlayer();
     m_isRounding = m_isAllPlayed = false;
+    Lane().bowlingBall()->rolls += Bind<&PhaseMatch::OnBallRolls>(this);
+    Lane().bowlingBall()->ended += Bind<&PhaseMatch::OnBallEnded>(this);
     gameUI->Play();
     if (gameUIScore) gameUIScore->Play();
     PlayRound(true);
     StageLoader::Instance()->StagePlayerTurn(m_currentPlayer->IsMine());
     m_currentQuestionItemCount = 0;
     AudioManager::Instance()->PlayIngameBGMClip(bgmAudioClip, true);
-    if (m_course.measuresPing) UpdateUserPing();
+    if (Rules().measuresPing) UpdateUserPing();
     if (m_ObjLoading) m_ObjLoading->SetActive(false);
 }
 
 void PhaseMatch::LeaveMatch() {
     Cancel<&PhaseMatch::StrikeUnVisible>();
     Cancel<&PhaseMatch::NextRoundProcess>();
+    Lane().bowlingBall()->rolls -= Bind<&PhaseMatch::OnBallRolls>(this);
+    Lane().bowlingBall()->ended -= Bind<&PhaseMatch::OnBallEnded>(this);
     if (m_currentPlayer) m_currentPlayer->Stop();  // nobody sees the end of a throw that is under way
     AudioManager::Instance()->StopIngameBGM();
     gameUI->Stop();
@@ -68,27 +73,25 @@ void PhaseMatch::PlayRound(bool isResetFrame) {
 }
 
 void PhaseMatch::OpenFrame() {
-    const GameManager&   game      = *GameManager::Instance();
+    const GameRules&     rules     = Rules();
     HurdleManager&       obstacles = *HurdleManager::Instance();
     BowlingPlayRecorder& recorder  = *BowlingPlayRecorder::Instance();
     const bool           isMine    = m_currentPlayer->IsMine();
-    if (game.IsTrickShot()) {
+    if (rules.isTrickShot) {
         m_currentPlayer->PlayFrame(10);
         Lane().bowlingPins()->SetPinSet(0);
-        if (isMine) recorder.PlayFrame(0);
+        if (isMine && rules.isRecorded) recorder.PlayFrame(0);
         obstacles.PlayFrameTrickShot(m_currentPlayer->CurrentFrame(), isMine);
     } else {
         // Tables come from a server: a frame that they lack is an ordinary one.
         const auto       known  = obstacles.GetHurdleInfo(m_currentPlayer->CurrentFrame() + 1);
         const HurdleInfo preset = known ? *known : HurdleInfo{.pinCount = 10};
-        m_currentPlayer->PlayFrame(game.IsMatchingPin100() ? 100 : preset.pinCount);
+        m_currentPlayer->PlayFrame(rules.pinCount == 100 ? 100 : preset.pinCount);
         Lane().bowlingPins()->SetPinSet(preset.pinId);
-        if (m_course.hasObstacles) {
-            if (isMine) recorder.PlayFrame(preset.hurdleId);
-            obstacles.PlayFrame(m_currentPlayer->CurrentFrame(), false);
-        }
+        if (isMine && rules.isRecorded) recorder.PlayFrame(preset.hurdleId);
+        if (rules.hasObstacles) obstacles.PlayFrame(m_currentPlayer->CurrentFrame(), false);
     }
-    if (m_course.hasObstacles) {
+    if (rules.hasObstacles) {
         QuestionBoxManager::Instance()->PlayFrame(m_currentPlayer->CurrentFrame(), isMine);
         gameUI->StopQuestionBox();
     }
@@ -114,7 +117,7 @@ void PhaseMatch::PlayIntro(bool isResetFrame) {
         }
     }
     BowlingGameSystem::Instance()->SetPinState(pins->PinState());
-    if (isMine && m_course.hasObstacles) BowlingPlayRecorder::Instance()->PlayRound();
+    if (isMine && Rules().isRecorded) BowlingPlayRecorder::Instance()->PlayRound();
     if (const auto paths = Lane().bowlingNetworkObjects())
         isMine ? paths->Control(BowlingPlayerManager::Instance()->IsAllAutoPlayer()) : paths->View();
     m_currentPlayer->SetPlayerLane();
@@ -132,10 +135,10 @@ void PhaseMatch::NextRoundProcess() {
     Lane().bowlingCamera()->StartRound(m_currentPlayer->IsMine());
     BowlingGameSystem::Instance()->PlayRound();
 
-    m_isProcessed = m_isRollBall = m_isPlayItem = false;
-    m_isRounding                                = true;
-    m_nPlayItemid                               = 0;
-    m_endRoundTime                              = 0;
+    m_isPlayItem   = false;
+    m_isRounding   = true;
+    m_nPlayItemid  = 0;
+    m_endRoundTime = 0;
     m_currentPlayer->PlayBall();
     Lane().bowlingRail()->PlayRound();
     gameUI->PlayRound();
@@ -144,33 +147,29 @@ void PhaseMatch::NextRoundProcess() {
 
 // ---- the throw -----------------------------------------------------------------------------------------------------
 
-void PhaseMatch::Step() {
-    if (m_isRounding) UpdateRound();
-    if (!IsEnter()) return;  // that was the last throw
-    UpdateBall();
-    if (m_course.hasObstacles) UpdateQuestionBox();
-}
-
-void PhaseMatch::UpdateRound() {
-    if (!m_isProcessed && Lane().bowlingBall()->IsProcessed()) {
-        m_isProcessed  = true;
-        m_endRoundTime = TimeHelper::time() + BowlingDefine::nextRoundTimeDelay;
-        gameUI->ProcessedBall();
-        if (gameUIScore) gameUIScore->ProcessedBall();
-    }
-    if (m_endRoundTime <= 0 || m_endRoundTime > TimeHelper::time()) return;
-    m_endRoundTime = 0;  // first: the end of this throw may begin the next one
-    EndRound();
-}
-
-void PhaseMatch::UpdateBall() {
-    if (m_isRollBall || !Lane().bowlingBall()->IsRoll()) return;
-    m_isRollBall = true;  // once a throw: after a pause the ball begins to roll again
+void PhaseMatch::OnBallRolls() {
+    if (!m_isRounding) return;
     gameUI->RollBall();
-    if (gameUIScore && m_course.tellsScoreBoard) gameUIScore->RollBall();
+    if (gameUIScore) gameUIScore->RollBall();
     if (!m_currentPlayer->IsMine()) return;
     gameUI->PlayPlayingTutorial();
-    if (m_course.announcesThrows) OVNetwork::Instance()->StartRound();
+    if (Rules().announcesThrows) OVNetwork::Instance()->StartRound();
+}
+
+void PhaseMatch::OnBallEnded() {
+    if (!m_isRounding) return;
+    m_endRoundTime = TimeHelper::time() + BowlingDefine::nextRoundTimeDelay;
+    gameUI->ProcessedBall();
+    if (gameUIScore) gameUIScore->ProcessedBall();
+}
+
+void PhaseMatch::Step() {
+    if (m_endRoundTime > 0 && m_endRoundTime <= TimeHelper::time()) {
+        m_endRoundTime = 0;  // first: the end of this throw may begin the next one
+        EndRound();
+        if (!IsEnter()) return;  // that was the last throw
+    }
+    if (Rules().announcesBoxes) UpdateQuestionBox();
 }
 
 void PhaseMatch::UpdateQuestionBox() {
@@ -211,7 +210,7 @@ void PhaseMatch::PlayStrikeCheckView(bool isResetFrame) {
 bool PhaseMatch::IsStrikeandSpare() const {
     const BowlingGameSystem& game = *BowlingGameSystem::Instance();
     const BowlingPlayer*     last = game.LastRoundPlayer();
-    if (!last || !gameUIScore || game.TotalEndRoundCount() == gameUIScore->GetEndRound()) return false;
+    if (!last || !gameUIScore || !gameUIScore->IsThrowNew()) return false;
     const BowlingScoreBoard& board = last->ScoreBoard();
     const auto*              frame = board.CurrentRound() != 0 ? board.CurrentFrameInfo() : board.LastFrameInfo();
     return frame && (frame->IsLastStrike || frame->IsLastSpare);

@@ -24,15 +24,6 @@ public:
     void PlaySkill(eEffectSkillType eType);
 
 protected:
-    /// In what the modes differ.
-    struct Course {
-        bool hasObstacles    = true;  ///< the frames' obstacles, question boxes and recordings
-        bool announcesThrows = true;  ///< the server is told that the ball rolls
-        bool tellsScoreBoard = true;  ///< of roll and end; quick fire has its own display
-        bool measuresPing    = true;
-    };
-    explicit PhaseMatch(Course course) : m_course(course) {}
-
     void OnInit() override {}
     /// At the end of a phase's own OnEnter and the beginning of its OnLeave.
     void BeginMatch();
@@ -66,8 +57,8 @@ private:
     void    OpenFrame();
     void    PlayIntro(bool isResetFrame);
     void    NextRoundProcess();
-    void    UpdateRound();
-    void    UpdateBall();
+    void    OnBallRolls();
+    void    OnBallEnded();
     void    UpdateQuestionBox();
     void    NextPlayer();
     void    PlayStrikeCheckView(bool isResetFrame);
@@ -77,8 +68,7 @@ private:
     Routine WaitAndTimeoutPing();
     Routine WaitAndUpdateUserPing();
 
-    const Course  m_course;
-    bool          m_isRounding = false, m_isProcessed = false, m_isRollBall = false;
+    bool          m_isRounding               = false;
     float         m_endRoundTime             = 0;  // in game time; 0 for none
     int           m_currentQuestionItemCount = 0;
     RoutineHandle m_ping;

@@ -16,8 +16,6 @@ class PhaseOfflineGameReady final : public PhaseBase {
 /// Decides by itself what otherwise the server decides.
 class PhaseOfflineGame final : public PhaseMatch {
 public:
-    PhaseOfflineGame() : PhaseMatch({.hasObstacles = false, .announcesThrows = false, .measuresPing = false}) {}
-
     /// Loads the offline account and goes to a new game, from wherever the player is.
     static void StartOffline();
 

@@ -21,8 +21,6 @@ COMPONENT(GameUIScore, GameUIScoreBase)
 COMPONENT(TournamentUIScore, GameUIScore)
 COMPONENT(SingleGameUIScore, GameUIScoreBase)
 
-using CommonDefine::GameMode;
-
 static PrefabManager&     Screens() { return *PrefabManager::Instance(); }
 static BowlingGameSystem& Game() { return *BowlingGameSystem::Instance(); }
 static BowlingPlayer&     CurrentPlayer() { return *BowlingPlayerManager::Instance()->CurrentPlayer(); }
@@ -31,11 +29,21 @@ static BowlingPlayer&     CurrentPlayer() { return *BowlingPlayerManager::Instan
 
 void GameUIScoreBase::Play() {
     if (const auto board = Screens().panelScore3Line()) board->Init();
-    m_playRound = Game().TotalPlayRoundCount();
-    m_endRound  = 0;
+    m_isTurnNew = m_isThrowNew = false;
+    Listen(true);
+}
+
+void GameUIScoreBase::Listen(bool isOn) {
+    const Action<> begun = Bind<&GameUIScoreBase::OnThrowBegun>(this), recorded = Bind<&GameUIScoreBase::OnThrowRecorded>(this);
+    Game().throwBegun -= begun;
+    Game().throwRecorded -= recorded;
+    if (!isOn) return;
+    Game().throwBegun += begun;
+    Game().throwRecorded += recorded;
 }
 
 void GameUIScoreBase::Stop() {
+    Listen(false);
     if (const auto board = Screens().panelScore3Line()) board->Stop(true);
     for (const Ref<UIPopupPanel>& banner : std::initializer_list<Ref<UIPopupPanel>>{
              Screens().panelStrike(), Screens().panelSpare(), Screens().panelPerfectGame(), Screens().panelGutter(),
@@ -56,32 +64,13 @@ void GameUIScoreBase::PlayRound(bool isResetFrame) {
 }
 
 void GameUIScoreBase::UpdateTurn() {
-    if (m_playRound == Game().TotalPlayRoundCount()) return;
-    m_playRound = Game().TotalPlayRoundCount();
+    if (!std::exchange(m_isTurnNew, false)) return;
     if (const auto board = Screens().panelScore3Line()) board->Stop(false);
     OnUpdatePlayer();
 }
 
 void GameUIScoreBase::UpdateRound(bool bUpdateScore3Line) {
-    if (!Game().LastRoundPlayer() || Game().TotalEndRoundCount() == m_endRound) return;
-    UpdateScore(bUpdateScore3Line);
-    m_endRound = Game().TotalEndRoundCount();
-}
-
-/// The modes that tell how many pins a plain throw has felled.
-static bool ShowsPinCount() {
-    switch (GameManager::Instance()->CurrentGameMode()) {
-        case GameMode::OneOnOne:
-        case GameMode::Tournament:
-        case GameMode::PlayWithFriends:
-        case GameMode::TrickShot:
-        case GameMode::TrickShotPlayWithFriends:
-        case GameMode::PlayWithFriendMenu:
-        case GameMode::OfflineSaga:
-        case GameMode::ChallengeSaga:
-        case GameMode::QuickfireWithFriends: return true;
-        default: return false;
-    }
+    if (Game().LastRoundPlayer() && std::exchange(m_isThrowNew, false)) UpdateScore(bUpdateScore3Line);
 }
 
 static void ShowBanner(const BowlingScoreBoard& board, const BowlingScoreBoard::FrameInfo& frame) {
@@ -95,10 +84,8 @@ static void ShowBanner(const BowlingScoreBoard& board, const BowlingScoreBoard::
         Screens().panelSpare()->In();
     else if (frame.IsLastGutter)
         Screens().panelGutter()->In();
-    else if (ShowsPinCount() && GameManager::Instance()->IsMatchingPin100())
-        Screens().panel100PinNumber()->Play(frame.LastPinFallCount());
-    else if (ShowsPinCount())
-        Screens().panelHitPinNumber()->Play(frame.LastPinFallCount());
+    else if (const GameRules& rules = GameManager::Instance()->Rules(); rules.showsPinCount)
+        (rules.pinCount == 100 ? Screens().panel100PinNumber() : Screens().panelHitPinNumber())->Play(frame.LastPinFallCount());
 }
 
 void GameUIScoreBase::UpdateScore(bool bUpdateScore3Line) {

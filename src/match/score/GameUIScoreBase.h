@@ -25,10 +25,10 @@ public:
     /// The same for the last throw, shown before or not.
     void UpdateScore(bool bUpdateScore3Line);
     /// A frame was taken back: what is shown for it may come again.
-    void UpdateNow() { --m_playRound, --m_endRound; }
+    void UpdateNow() { m_isTurnNew = m_isThrowNew = true; }
     void UpdatePlayer() { OnUpdatePlayer(); }
-    /// How many ended throws have had their banner.
-    int GetEndRound() const { return m_endRound; }
+    /// Is there a throw that has had no banner yet?
+    bool IsThrowNew() const { return m_isThrowNew; }
 
 protected:
     virtual void OnUpdatePlayer() {}  ///< another throw begins
@@ -39,8 +39,11 @@ protected:
 
 private:
     void UpdateTurn();
+    void Listen(bool isOn);
+    void OnThrowBegun() { m_isTurnNew = true; }
+    void OnThrowRecorded() { m_isThrowNew = true; }
 
-    int m_playRound = 0, m_endRound = 0;
+    bool m_isTurnNew = false, m_isThrowNew = false;  // not shown yet
 };
 
 /// Against somebody: whose turn it is, in which frame.

@@ -52,19 +52,21 @@ void BowlingBall::Wake() {
 }
 
 void BowlingBall::Reset(bool pause) {
-    const GameManager& game = *GameManager::Instance();
+    const GameRules& rules = GameManager::Instance()->Rules();
     StopAll();
     if (!pause) {
         SetLocalPosition(m_resetPosition);
         Owner()->SetLocalRotation(m_resetRotation);
     }
-    ChangeSize(game.IsJackpotKing() ? BowlingDefine::defaultJackpotKingScale : BowlingDefine::defaultBallScale);
+    ChangeSize(rules.ballScale);
     Body& body     = *_rigidbody();
-    body.detection = game.IsMatchingPin100() ? Detection::ContinuousDynamic : Detection::Continuous;
+    body.detection = rules.pinCount == 100 ? Detection::ContinuousDynamic : Detection::Continuous;
     body.SetKinematic(true);
     body.gravity = true;
 
     m_isCollisionPin = m_isJump = m_bIsNoGutterItem = m_isStart = m_isRoll = m_isProcessed = m_isGutter = m_isSplitBall = false;
+
+    m_hasToldRoll = m_hasToldEnd = false;
 
     m_stillSince = -1;
     m_effects    = {};
@@ -108,6 +110,12 @@ void BowlingBall::StartBall(Vec3 force, Vec3 torque) {
         body.freeze = Freeze::None;
         body.Push(force);
     }
+}
+
+/// Not from the contacts that bring these moments about: who listens may change the scene.
+void BowlingBall::Step() {
+    if (m_isRoll && !std::exchange(m_hasToldRoll, true)) rolls();
+    if (m_isProcessed && !std::exchange(m_hasToldEnd, true)) ended();
 }
 
 void BowlingBall::Roll() {
@@ -285,8 +293,9 @@ void BowlingBall::SetDefaultMass(float mass) {
 }
 
 void BowlingBall::SizeUp(float size) {
-    if (GameManager::Instance()->IsJackpotKing())  // or it would stand in the lane
-        SetLocalPosition(_localPosition() + Vec3(0, m_BallRadius * (size - BowlingDefine::defaultJackpotKingScale), 0));
+    const float usual = GameManager::Instance()->Rules().ballScale;
+    if (usual > 1)  // or it would stand in the lane
+        SetLocalPosition(_localPosition() + Vec3(0, m_BallRadius * (size - usual), 0));
     ChangeSize(size);
 }
 

@@ -23,6 +23,9 @@ public:
     void PauseStop();
     void PauseStart();
 
+    /// Each once a throw, though it may begin to roll again after a pause; a ball that is watched tells them too.
+    Event<> rolls, ended;
+
     bool IsStart() const { return m_isStart; }
     bool IsRoll() const { return m_isRoll; }
     bool IsProcessed() const { return m_isProcessed; }
@@ -96,6 +99,7 @@ private:
     };
 
     void Wake() override;
+    void Step() override;
     void PhysicsStep() override;
     void OnCollisionEnter(Collider& other, Vec3 point, Vec3 relativeVelocity) override;
     void OnTriggerEnter(Collider& other) override;
@@ -129,6 +133,7 @@ private:
     bool  m_isStart = false, m_isRoll = false, m_isProcessed = false, m_isGutter = false, m_isJump = false;
     bool  m_bIsNoGutterItem = false, m_isSplitBall = false, m_isCollisionPin = false;
     bool  m_isCollisionHurdle = false, m_isCollisionRePlay = false;  // the rush: stopped, or paused
+    bool  m_hasToldRoll = false, m_hasToldEnd = false;
     float m_stillSince = -1;
 
     HurdleEffects m_effects;

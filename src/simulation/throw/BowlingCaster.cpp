@@ -22,6 +22,11 @@ void BowlingCaster::Wake() {
     OVNetwork& server = *OVNetwork::Instance();
     server.AddUseItemAck(Bind<&BowlingCaster::OnUseItemAck>(this));
     server.AddUseSkillAck(Bind<&BowlingCaster::OnUseSkillAck>(this));
+    BowlingGameSystem& game = *BowlingGameSystem::Instance();
+    game.gameBegun += Bind<&BowlingCaster::PlayGame>(this);
+    game.gameEnded += Bind<&BowlingCaster::PlayResult>(this);
+    game.throwBegun += Bind<&BowlingCaster::PlayFrame>(this);
+    game.throwRecorded += Bind<&BowlingCaster::UpdateScore>(this);
 }
 
 void BowlingCaster::OnUseItemAck(int nPID) {
@@ -30,15 +35,7 @@ void BowlingCaster::OnUseItemAck(int nPID) {
 void BowlingCaster::OnUseSkillAck(bool, int i32UsePID) { OnUseItemAck(i32UsePID); }
 
 void BowlingCaster::Step() {
-    const BowlingGameSystem& game = *BowlingGameSystem::Instance();
-    if (game.IsPlaying() != m_isPlaying) {
-        m_isPlaying = game.IsPlaying();
-        m_isPlaying ? PlayGame() : PlayResult();
-    }
-    if (m_isPlaying) {
-        UpdatePlay();
-        if (!game.IsExtraRound()) UpdateScore();
-    }
+    if (m_pinCheckTime > 0 && TimeHelper::time() >= m_pinCheckTime) CheckPin();
     UpdatePlayingAudio();
     if (!IsPlayingAudio()) PlayNextVoice();
 }
@@ -46,7 +43,7 @@ void BowlingCaster::Step() {
 // ---- the course of the game ----------------------------------------------------------------------------------------
 
 void BowlingCaster::PlayGame() {
-    m_playRoundCount = m_pinCheckTime = 0;
+    m_pinCheckTime = 0;
     m_myScore = m_rivalScore = 0;
     m_currentPlayAudioClip   = nullptr;
     m_currentPlayAudioSource = nullptr;
@@ -55,35 +52,20 @@ void BowlingCaster::PlayGame() {
     m_myBowlingPlayer = m_rivalBowlingPlayer = nullptr;
     for (BowlingPlayer* player : BowlingPlayerManager::Instance()->Players())
         (player->IsMine() ? m_myBowlingPlayer : m_rivalBowlingPlayer) = player;
+    if (const auto ball = PrefabManager::Instance()->bowlingBall(); ball && ball != m_ball) {
+        m_ball = ball;
+        ball->rolls += Bind<&BowlingCaster::RollBall>(this);
+        ball->ended += Bind<&BowlingCaster::ProcessedBall>(this);
+    }
     Say(Moment::playGame);
 }
 
 void BowlingCaster::PlayResult() {
-    m_playRoundCount = m_pinCheckTime = 0;
-    if (GameManager::Instance()->IsSingleMode() || GameManager::Instance()->IsJackpotKing()) return;
+    m_pinCheckTime = 0;
+    if (!GameManager::Instance()->Rules().announcesWinner) return;
     const BowlingGameSystem& game = *BowlingGameSystem::Instance();
     Say(Moment::result);
     Say(game.IsLastWin() ? Moment::resultWin : game.IsLastLose() ? Moment::resultLose : Moment::resultDraw);
-}
-
-void BowlingCaster::UpdatePlay() {
-    const BowlingGameSystem& game        = *BowlingGameSystem::Instance();
-    const auto               ball        = PrefabManager::Instance()->bowlingBall();
-    const bool               isRoll      = ball && (ball->IsRoll() || (m_isRoll && ball->IsInProcess()));  // also during a pause
-    const bool               isProcessed = ball && ball->IsProcessed();
-    const float roundCount = game.IsExtraRound() ? game.ExtraRoundCount : static_cast<float>(game.TotalPlayRoundCount());
-
-    if (roundCount != m_playRoundCount)
-        PlayFrame();
-    else if (m_isRoll && !m_isProcessedBall && isProcessed)
-        ProcessedBall();
-    else if (!m_isRoll && isRoll)
-        RollBall();
-    else if (m_pinCheckTime > 0 && TimeHelper::time() >= m_pinCheckTime)
-        CheckPin();
-    m_playRoundCount  = roundCount;
-    m_isRoll          = isRoll;
-    m_isProcessedBall = isProcessed;
 }
 
 /// Who has passed whom?
@@ -120,7 +102,8 @@ void BowlingCaster::PlayFrame() {
 
 void BowlingCaster::RollBall() {
     const BowlingPlayer& thrower = *Thrower();
-    if (thrower.IsMine()) Say(thrower.CurrentRound() ? Moment::rollBall : Moment::rollBallFirst);
+    if (thrower.IsMine() && BowlingGameSystem::Instance()->IsPlaying())
+        Say(thrower.CurrentRound() ? Moment::rollBall : Moment::rollBallFirst);
 }
 
 void BowlingCaster::OnTriggerEnter(Collider& other) {
@@ -129,8 +112,9 @@ void BowlingCaster::OnTriggerEnter(Collider& other) {
 
 void BowlingCaster::ProcessedBall() {
     constexpr float checkPinDelay = 0.5f;
-    m_pinCheckTime                = TimeHelper::time() + checkPinDelay;
-    const auto ball               = PrefabManager::Instance()->bowlingBall();
+    if (!BowlingGameSystem::Instance()->IsPlaying()) return;
+    m_pinCheckTime  = TimeHelper::time() + checkPinDelay;
+    const auto ball = PrefabManager::Instance()->bowlingBall();
     if (ball && ball->IsResultGutter()) SayOf(Thrower()->IsMine(), Moment::playGutter, Moment::rivalPinCheckGutter);
 }
 

@@ -8,6 +8,7 @@
 
 namespace bowling {
 
+class BowlingBall;
 class BowlingPlayer;
 
 /// What there is to talk about.
@@ -57,7 +58,6 @@ private:
 
     void PlayGame();
     void PlayResult();
-    void UpdatePlay();
     void UpdateScore();
     void PlayFrame();
     void RollBall();
@@ -74,13 +74,11 @@ private:
     std::vector<VoiceVolume> voiceVolumes;
     std::vector<Clip>        hoorays, bgmStrikeandSpareAudioClip;
 
-    // As seen in the frame before.
-    bool  m_isPlaying = false, m_isRoll = false, m_isProcessedBall = false;
-    float m_playRoundCount = 0;
-    int   m_myScore = 0, m_rivalScore = 0;
+    int m_myScore = 0, m_rivalScore = 0;  // after the last throw
 
     float                    m_pinCheckTime = 0;  // when the pins are to be looked at; 0 for never
     Ref<BowlingPlayer>       m_myBowlingPlayer, m_rivalBowlingPlayer;
+    Ref<BowlingBall>         m_ball;
     Ref<Source>              m_currentPlayAudioSource;
     Clip                     m_currentPlayAudioClip;
     std::deque<Clip>         m_qPlayAudioClips;
