@@ -182,7 +182,7 @@ struct Scene {
     void Alone(Sky around) { hasHall = false, sky = around, exposure = .95f, Aim({0, 0, 6}, {}, 19.6f); }
 };
 
-/// alley, strike, title, lobby, smash, chip, stage:N, ball:N, pin:N, lane:N
+/// alley, strike, title, lobby, smash, chip, stage:N, ball:N, pin:N, rack:N, lane:N, run:N (a lane from end to end)
 inline Scene SceneNamed(const std::string& name) {
     Scene  s;
     size_t colon = name.find(':');
@@ -211,11 +211,17 @@ inline Scene SceneNamed(const std::string& name) {
         s.stage = STAGES[number], s.gutter = Hex(s.stage.lines[0]), s.archGain = 1.1f, s.ceiling = 3, s.Aim({0, .92f, 2.2f}, {0, .42f, 6}, 33);
         s.LightHall(1.2f), s.Rack();
     } else if (kind == "lane") {
-        s.stage.wood = number, s.Aim({0, 1.3f, .95f}, {0, 0, 2.5f}, 34), s.LightHall(1.3f);
+        s.stage.wood = std::min(number, LANES), s.Aim({0, 1.3f, .95f}, {0, 0, 2.5f}, 34), s.LightHall(1.3f);
+    } else if (kind == "run") {
+        s.stage.wood = std::min(number, LANES), s.Aim({0, 1.25f, .2f}, {0, .12f, 4.4f}, 36), s.LightHall(1.3f), s.Rack();
     } else if (kind == "ball") {
         s.Alone(number == 6 ? Sky::Golden : Sky::Studio), s.balls.push_back({{}, {-16, 20, -12}, 1, number});
     } else if (kind == "pin") {
         s.Alone(Sky::Studio), s.pins.push_back({{-.16f, -.99f, 0}, {0, 0, -9}, 2, number});
+    } else if (kind == "rack") {
+        s.Alone(Sky::Studio), s.Aim({0, 1.55f, 5.4f}, {0, .50f, -.75f}, 19.5f);
+        for (int row = 0; row < 4; row++)
+            for (int k = 0; k <= row; k++) s.pins.push_back({{(k - row * .5f) * .57f, 0, row * -.494f}, {0, 0, 0}, 1, number});
     } else if (kind == "chip") {
         s.Alone(Sky::Studio), s.chips.push_back({{}, {10, 26, -10}, .98f});
     } else if (kind == "smash") {

@@ -11,7 +11,11 @@ struct Look {
     bool  metal = false, lane = false;
 };
 
-const int BALLS = 24, PINS = 8, LANES = 9;
+const int BALLS = 36, PINS = 15, LANES = 15;
+
+/// A design of any three colours, as the sets of countries wear it: the flag's, from above to below.
+const int LIVERY = 100;
+inline Vec COLOURS[3];
 
 /// The finger holes of a ball look along +z.
 struct Finger { Vec axis; float radius; };
@@ -138,6 +142,92 @@ inline Look BallLook(int design, Vec p) {
             look.mirror = .16f;
             break;
         }
+        case 24: {  // honeycomb
+            Cell  cell = CellAt(p * 3.6f);
+            float wax = Smooth(.03f, .10f, cell.next - cell.nearest);
+            colour = Mix(Hex(0x8A4A0C), Mix(Hex(0xF59A12), Hex(0xFFD45A), Smooth(.5f, .1f, cell.nearest)), wax), look.mirror = .08f;
+            break;
+        }
+        case 25: {  // pizza
+            float base = Clouds(p * 5.f + Vec(8));
+            colour = Mix(Hex(0xF7AE2B), Hex(0xFFE08A), Smooth(.42f, .6f, base));
+            for (int k = 0; k < 15; k++) {  // three rings of pepperoni, basil between them
+                Vec   n = Turn(0, 72.f * k + k / 5 * 36, 0).OutOf(Unit(Vec(.1f, .75f - .72f * (k / 5), 1))), leaf = Turn(0, 72.f * k + k / 5 * 36 + 33, 0).OutOf(Unit(Vec(.1f, .58f - .72f * (k / 5), 1)));
+                float off = Length(p - n) + (base - .5f) * .06f;
+                if (off < .30f) colour = off > .26f ? Hex(0xA81A18) : Mix(Hex(0xD0342A), Hex(0xF0705A), Noise(p * 18.f));
+                if (Length((p - leaf) * Vec(1, 1.9f, 1)) < .13f) colour = Hex(0x1F8A3C);
+            }
+            break;
+        }
+        case 26: {  // chequered flag
+            float row = (asinf(Clamp(p.y, -1, 1)) / PI + .5f) * 10, column = Fraction(around / (2 * PI) + p.y * .06f) * 16;
+            colour = (int(row) + int(column)) % 2 ? Hex(0x16161E) : Hex(0xFFFAF0);
+            if (fabsf(p.y) > .9f) colour = Hex(0xE3243B);
+            break;
+        }
+        case 27: {  // sapphire
+            Cell cell = CellAt(p * 2.3f + Vec(5));
+            colour = Mix(Mix(Hex(0x06207A), Hex(0x1F5BEA), cell.own), Hex(0xA8D8FF), Smooth(.05f, .0f, cell.next - cell.nearest));
+            colour = Mix(colour, Hex(0x6FB0FF), Smooth(.75f, 1, cell.own) * .8f), look.mirror = .15f;
+            break;
+        }
+        case 28: {  // all star: white stars on red and blue
+            colour = p.y + .25f * p.x > .05f ? Hex(0x1B55D8) : Hex(0xE8283E);
+            if (fabsf(p.y + .25f * p.x - .05f) < .05f) colour = Hex(0xFFF8EA);
+            for (int k = 0; k < 10; k++) {  // a row above, a row below
+                Vec   q = Turn(0, 72.f * k + (k > 4 ? 36 : 0), 0).Into(p), n = Unit(Vec(.1f, k > 4 ? .72f : -.42f, 1)), side = Unit(Cross({0, 1, 0}, n));
+                float x = Dot(q, side), y = Dot(q, Cross(n, side)), angle = atan2f(x, y) / (2 * PI) * 5 + .5f;
+                if (Dot(q, n) > 0 && hypotf(x, y) * (1 + 1.5f * fabsf(Fraction(angle) - .5f)) < .36f) colour = k > 4 ? Hex(0xFFE27A) : Hex(0xFFF8EA);
+            }
+            break;
+        }
+        case 29:  // platinum
+            colour = Mix(Hex(0x9AA6C0), Hex(0xF2F6FF), marble), look.metal = true, look.rough = .10f + .08f * vein, look.coat = 0;
+            break;
+        case 30:  // rose gold
+            colour = Mix(Mix(Hex(0xC8705E), Hex(0xF2A894), marble), Hex(0xFFE6D8), Smooth(.55f, .7f, vein) * .8f), look.mirror = .22f;
+            break;
+        case 31: {  // black gold
+            float gold = Smooth(.045f, .015f, fabsf(vein - .5f)) + Smooth(.03f, .01f, fabsf(marble - .5f)) * .6f;
+            colour = Mix(Mix(Hex(0x0C0A10), Hex(0x2A2430), marble), Hex(0xFFC53A), Clamp(gold)), look.mirror = .08f;
+            break;
+        }
+        case 32: {  // lucky wheel
+            float k = Fraction(around / (2 * PI) + .02f) * 12, rim = fabsf(p.y);
+            colour = rim > .72f ? Hex(0x0E8A4C) : int(k) % 2 ? Hex(0xD81E34) : Hex(0x16141C);
+            if (fabsf(rim - .72f) < .035f || (rim < .72f && fminf(Fraction(k), 1 - Fraction(k)) < .05f)) colour = Hex(0xFFCE4A);
+            break;
+        }
+        case 33: {  // clover
+            colour = Mix(Hex(0x0B6B3A), Hex(0x22A857), marble);
+            for (int k = 0; k < 12; k++) {
+                Vec   q = Turn(0, 90.f * k + k / 4 * 45, 0).Into(p), n = Unit(Vec(.1f, .85f - .8f * (k / 4), 1)), side = Unit(Cross({0, 1, 0}, n));
+                float x = Dot(q, side), y = Dot(q, Cross(n, side)), leaf = fabsf(sinf(2 * atan2f(y, x)));
+                if (Dot(q, n) > 0 && hypotf(x, y) < .10f + .22f * sqrtf(leaf)) colour = Mix(Hex(0x3FBE4E), Hex(0xC6F98C), Smooth(.05f, .3f, hypotf(x, y)));
+            }
+            break;
+        }
+        case 34: {  // domino
+            colour = Mix(Hex(0xF4EBD8), Hex(0xFFFBF2), marble);
+            Vec   a(fabsf(p.x), fabsf(p.y), fabsf(p.z));
+            float most = Largest(a);
+            float u = a.x == most ? p.y / most : a.y == most ? p.z / most : p.x / most, v = a.x == most ? p.z / most : a.y == most ? p.x / most : p.y / most;
+            float dot = fminf(hypotf(fabsf(u) - .48f, fabsf(v) - .48f), a.z == most ? 9 : hypotf(u, v));
+            colour = Mix(a.y == most ? Hex(0xD81E34) : Hex(0x14141E), colour, Smooth(.17f, .19f, dot));
+            break;
+        }
+        case 35: {  // jackpot: coins on violet velvet
+            colour = Mix(Hex(0x3A0E78), Hex(0x7A2CD8), marble);
+            Cell cell = CellAt(p * 2.7f + Vec(6, 1, 4));
+            if (cell.nearest < .33f) colour = fabsf(cell.nearest - .24f) < .02f ? Hex(0xB8690C) : Mix(Hex(0xFFC22E), Hex(0xFFE88A), Smooth(.2f, .0f, cell.nearest));
+            break;
+        }
+        case LIVERY: {
+            float k = p.y * .92f + p.x * .34f + (push.x - .5f) * .55f, line = fminf(fabsf(k - .20f), fabsf(k + .42f));
+            colour = (k > .20f ? COLOURS[0] : k > -.42f ? COLOURS[1] : COLOURS[2]) * (.90f + .16f * marble);
+            colour = Mix(Vec(1, .97f, .9f), colour, Smooth(.012f, .024f, line));
+            break;
+        }
         default: {  // sprinkles
             static const unsigned FIVE[] = {0xFFF8EA, 0xFFD23A, 0x19C9E0, 0x7A4DF0, 0x3CCB5A};
             colour = p.y > -.25f + (Clouds(p * 2.4f) - .5f) * .5f ? Hex(0xFF7FB4) : Mix(Hex(0xE0A050), Hex(0xF2C47E), vein);
@@ -164,6 +254,22 @@ inline Look PinLook(int design, Vec p) {
         case 4: look.colour = stripe ? Hex(0xFFF8EA) : Mix(Hex(0x0E6B34), Hex(0x6FD45C), Smooth(.35f, .65f, .5f + .5f * sinf(around * 2 * PI * 7 + clouds * 5))); break;  // melon
         case 5: look.colour = stripe ? Hex(0x5A2A12) : Mix(Hex(0xC98848), Hex(0xEFC083), Fraction(Clouds(p * Vec(7, 1.2f, 7)) * 7)); break;  // maple
         case 6: look.colour = p.y > .80f ? Hex(0xFF5A5F) : stripe ? Hex(0xFFC531) : p.y < .22f ? Hex(0x19C3E0) : Hex(0xFFF8EA); break;  // parade
+        case 8: look.colour = stripe ? Hex(0xFFFFFF) : Mix(Hex(0x0B4FA8), Hex(0xF4FDFF), Smooth(.38f, .46f, Fraction(p.y * 5 + .22f * sinf(around * 2 * PI * 4)))) * Mix(Vec(.75f, 1, 1), Vec(1), p.y); break;  // wave
+        case 9: look.colour = Fraction(p.y * 6.4f) < .5f ? Hex(0x1C1720) : Hex(0xFFC42A); break;                                 // bee
+        case 10:                                                                                                                  // penguin
+            look.colour = fabsf(around - .25f) < .17f - .5f * fmaxf(0, p.y - .62f) && p.y > .04f ? Hex(0xFFFAF0) : Hex(0x1A2140);
+            if (fabsf(around - .25f) < .035f && p.y > .80f && p.y < .85f) look.colour = Hex(0xFF9A1F);
+            break;
+        case 11: look.colour = p.y > .84f ? Hex(0xFF8FA8) : p.y > .77f ? Hex(0xC8D0E0) : p.y < .10f ? Hex(0xF0C890) : Fraction(around * 6) < .1f ? Hex(0xE8960C) : Hex(0xFFC62E); break;  // pencil
+        case 12: look.colour = stripe ? Hex(0x1C5FD8) : Mix(Hex(0x58B8EE), Hex(0xE8FAFF), CellAt(p * 11.f).own), look.mirror = .12f; break;  // ice
+        case 13: {                                                                                                                // lava
+            Cell  cell = CellAt(p * 9.f);
+            float crack = Smooth(.16f, .02f, cell.next - cell.nearest);
+            look.colour = Mix(Hex(0x34181A), Hex(0xFF6A1A), crack), look.shine = Hex(0xFF5A10) * (crack * .5f);
+            break;
+        }
+        case 14: look.colour = stripe ? Hex(0x7A4DF0) : Mix(Hex(0xA8B4D0), Hex(0xF6F9FF), clouds), look.metal = !stripe, look.rough = .14f; break;  // chrome
+        case LIVERY: look.colour = p.y > .80f ? COLOURS[0] : stripe ? COLOURS[0] : p.y < .24f ? COLOURS[2] : COLOURS[1]; break;
         default: look.colour = Mix(Hex(0x7A4DF0), Hex(0x19C9E0), Hex(0xB8FFE8), Clamp(p.y * 1.1f + (clouds - .5f) * .5f)), look.mirror = .1f;  // pearl
             if (stripe) look.colour = Hex(0xFFFFFF);
     }
@@ -172,7 +278,7 @@ inline Look PinLook(int design, Vec p) {
 
 /// Boards of three colours and the colour of the marks let into them.
 struct Wood { unsigned dark, middle, light, marks; };
-inline const Wood WOODS[LANES] = {
+inline const Wood WOODS[LANES + 1] = {
     {0xE09A4A, 0xF3BE76, 0xF9D394, 0x9C2B1D},  // maple
     {0x8A5230, 0xA8683E, 0xBC7E50, 0xFFC23A},  // walnut
     {0xB4482E, 0xCC6040, 0xDE7C54, 0xFFF1D0},  // cherry
@@ -182,6 +288,13 @@ inline const Wood WOODS[LANES] = {
     {0x1682B8, 0x22A8CC, 0x5CCFE0, 0xFFF8EA},  // lagoon
     {0x5A3CB8, 0x7450D8, 0x9A7AF0, 0xFFDE63},  // grape
     {0xC8B090, 0xE4D2B4, 0xF4E8D2, 0x2A3FA8},  // ash
+    {0x7A2430, 0x983444, 0xB04C58, 0xFFD98A},  // rosewood
+    {0x7CCDB0, 0xA4E6CC, 0xD4F8E8, 0x0B6B4A},  // mint
+    {0x16205E, 0x20307E, 0x30469E, 0xFFC531},  // midnight
+    {0xD89018, 0xF2B83A, 0xFFDC7A, 0x7A3A08},  // gold
+    {0xE8705A, 0xFF9478, 0xFFBCA4, 0x0F7A8C},  // coral
+    {0x8C94A4, 0xACB4C2, 0xCCD2DC, 0xD8243A},  // driftwood
+    {0xE6B478, 0xF6D09C, 0xFCE4C0, 0x2A3050},  // pale maple, in livery
 };
 
 const float LANE_HALF = .545f;  ///< half the lane's width, in painted metres
@@ -191,6 +304,8 @@ inline Vec Board(const Wood& wood, float x, float z, float length, float edge) {
     float u = (x + LANE_HALF) / width, row = z / length + Hash(floorf(u), 3, 9) * 5;
     float own = Hash(floorf(u), floorf(row), 77), gap = fminf(Fraction(u), 1 - Fraction(u)) * width;
     Vec   colour = own < .5f ? Mix(Hex(wood.middle), Hex(wood.dark), own * 1.5f) : Mix(Hex(wood.middle), Hex(wood.light), (own - .5f) * 1.7f);
+    // In livery the outer boards are stained in the three colours.
+    if (float out = fabsf(u - 12); &wood == &WOODS[LANES]) colour = out < 5 ? colour : Mix(colour, COLOURS[out < 7 ? 2 : out < 9 ? 1 : 0], .88f);
     float grain = Clouds(Vec(x * 34 + own * 91, z * 1.3f + own * 13, own * 7)), fibre = Noise(Vec(x * 190, z * 5 + own * 40, 3));
     colour = colour * (.80f + .34f * grain) * (.95f + .09f * fibre) * Mix(.62f, 1, Smooth(.0004f, .0019f, gap));
     return Fraction(row) * length < edge ? colour * .68f : colour;

@@ -1,5 +1,6 @@
 // Paints the game's pictures and textures by following light: paint WHAT WIDTH HEIGHT SAMPLES FILE
 // WHAT is a scene of Hall.h, or a texture: skin:ball:DESIGN, skin:pin:DESIGN, skin:SURFACE:STAGE[:WOOD[:GUTTER]]
+// Both may end in /RRGGBB/RRGGBB/RRGGBB: the three colours of the design LIVERY.
 // The file holds bare pixels of four bytes.
 #include <sstream>
 
@@ -38,7 +39,7 @@ static Picture PaintSkin(std::istringstream what, int width, int height, int sam
     Scene scene = SceneNamed("alley");
     scene.pins.clear(), scene.balls.clear();
     scene.hasLamps = false, scene.stage = STAGES[design];
-    if (!wood.empty()) scene.stage.wood = atoi(wood.c_str());
+    if (!wood.empty()) scene.stage.wood = std::min(atoi(wood.c_str()), LANES);
     if (!gutter.empty()) scene.gutter = gutter == "rival" ? CORAL : YOLK;
     Picture picture = HallTexture(surface, scene, width, height, samples);
     picture.Develop(1);
@@ -47,7 +48,10 @@ static Picture PaintSkin(std::istringstream what, int width, int height, int sam
 
 int main(int count, char** words) {
     if (count != 6) return 1;
-    std::string what = words[1];
+    std::string what, colour;
+    std::istringstream parts(words[1]);
+    getline(parts, what, '/');
+    for (Vec& own : COLOURS) own = getline(parts, colour, '/') ? Hex(stoul(colour, nullptr, 16)) : Vec(1);
     int width = atoi(words[2]), height = atoi(words[3]), samples = atoi(words[4]);
     return (what.starts_with("skin:") ? PaintSkin(std::istringstream(what.substr(5)), width, height, samples) : PaintScene(SceneNamed(what), width, height, samples)).Save(words[5]) ? 0 : 1;
 }
