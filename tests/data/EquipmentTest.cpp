@@ -28,23 +28,23 @@ protected:
 TEST_F(Equipment, PinsAreUsedWhenTheServerSaysSo) {
     Own(2001);
     mine.ChangePin(2001);
-    mine.AddPin(2002);
-    const auto pins = mine.GetCollectEquipmentInfo(2002);
-    EXPECT_EQ(pins, all.GetCollectEquipmentInfo(2002));
+    mine.AddPin(2009);
+    const auto pins = mine.GetCollectEquipmentInfo(2009);
+    EXPECT_EQ(pins, all.GetCollectEquipmentInfo(2009));
     for (const auto& [pieces, left] :
          std::vector<std::pair<std::string, int>>{{"1011000000", 7}, {"111", 10}, {"1111111111", 0}, {"", 10}}) {
-        mine.SetCollectEquipmentCollection(2002, pieces);
+        mine.SetCollectEquipmentCollection(2009, pieces);
         EXPECT_EQ(pins->RemainPieceCount(), left) << pieces;
         EXPECT_EQ(mine.CanActivePinCount(), left == 0);
     }
-    mine.SetCollectEquipmentCollection(2002, "1111111100");
-    EXPECT_EQ(all.GetInstantActiveEquipmentIdInStage(), 2002);
+    mine.SetCollectEquipmentCollection(2009, "1111111100");
+    EXPECT_EQ(all.GetInstantActiveEquipmentIdInStage(), 2009);
     EXPECT_TRUE(pins->IsCollectSlot(7) && !pins->IsCollectSlot(8) && !pins->IsCollectSlot(-1));
-    mine.ChangePin(2002);
+    mine.ChangePin(2009);
     EXPECT_EQ(mine.CurrentPinId(), 2001);
-    mine.SetActiveCollectEquipment(2002, true);
-    mine.ChangePin(2002);
-    EXPECT_EQ(mine.CurrentPinId(), 2002);
+    mine.SetActiveCollectEquipment(2009, true);
+    mine.ChangePin(2009);
+    EXPECT_EQ(mine.CurrentPinId(), 2009);
     EXPECT_EQ(mine.PinCount(), 2);
 }
 
@@ -72,7 +72,7 @@ TEST_F(Equipment, BallsAreOwnedOnceAndAlwaysThere) {
     mine.ChangeBall(0);
     EXPECT_EQ(mine.CurrentBallId(), ShardConfigInfo::Instance()->DefalutBallID());
     EXPECT_EQ(mine.CurrentBallInfo()->throwHeight, 0);
-    EXPECT_EQ(all.GetItemSubstituteInfo(2002)->CostType, CommonDefine::RewardCostType::Chip);
+    EXPECT_EQ(all.GetItemSubstituteInfo(2009)->CostType, CommonDefine::RewardCostType::Chip);
 }
 
 TEST_F(Equipment, LevelsBeyondTheTableDivideNothingByZero) {
@@ -80,7 +80,7 @@ TEST_F(Equipment, LevelsBeyondTheTableDivideNothingByZero) {
     levels.LoadLevelInfo();
     EXPECT_GT(levels.GetLevelMaxExp(2), levels.GetLevelMaxExp(1));
     EXPECT_EQ(levels.GetLevelMaxExp(100000), 1);
-    EXPECT_EQ(levels.GetNextBonusRewardLevel(5), 10);
+    EXPECT_EQ(levels.GetNextBonusRewardLevel(6), 10);
     EXPECT_EQ(levels.GetNextBonusRewardLevel(100), 0);
     const auto korea = AccountInfoManager::LoadFlagTexture("KR");
     EXPECT_GT(korea->Width(), 0);
