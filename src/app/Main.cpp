@@ -12,6 +12,8 @@
 #include "server/LocalServer.h"
 #include "server/rooms/GameServer.h"
 #include "simulation/throw/StrikeMap.h"
+#include "workshop/EconomyBench.h"
+#include "workshop/TableCheck.h"
 
 #include <benchmark/benchmark.h>
 
@@ -29,7 +31,8 @@ bowling --headless [--script FILE] the same, or a minute alone: no window, no so
 bowling --shot TEMPLATE FILE.png [LANGUAGE]
                                    draw a screen, by its path below res/
 bowling --check-templates          load every template and list what is wrong
-bowling --bench NAME               measure: alley, strikes, or the benchmarks whose names hold NAME
+bowling --check-tables             list every id, text and price in the tables that leads nowhere
+bowling --bench NAME               measure: alley, strikes, economy, or the benchmarks whose names hold NAME
 bowling server [PORT [WEB PORT]]   the servers that the game talks to;  bowling guest [PORT] [ADDRESS]  looks at one
 )";
 
@@ -91,6 +94,7 @@ int Check() {
 int Bench(const std::string& name) {
     if (name == "alley") return bowling::BenchAlley();
     if (name == "strikes") return bowling::BenchStrikes();
+    if (name == "economy") return bowling::BenchEconomy();
     std::string filter = "--benchmark_filter=" + name, format = "--benchmark_format=json", program = "bowling";
     char*       arguments[] = {program.data(), filter.data(), format.data()};
     int         count       = 3;
@@ -114,6 +118,7 @@ int main(int argc, char** argv) {
     if (what == "--script" && arguments.size() == 2) return PlayByScript(arguments[1], isAlone);
     if (what == "--shot" && arguments.size() >= 3) return Shoot(arguments[1], arguments[2], word(3, "English"));
     if (what == "--check-templates") return Check();
+    if (what == "--check-tables") return bowling::PrintTableFaults();
     if (what == "--bench" && arguments.size() == 2) return Bench(arguments[1]);
     if (what == "server") return bowling::RunLocalServer(std::atoi(word(1, "32100").c_str()), std::atoi(word(2).c_str()));
     if (what == "guest")

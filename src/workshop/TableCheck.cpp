@@ -1,0 +1,284 @@
+#include "workshop/TableCheck.h"
+
+#include "core/DownloadAssetManager.h"
+#include "core/Table.h"
+#include "data/AccountInfoManager.h"
+#include "engine/draw/Texture.h"
+#include "engine/templates/Resources.h"
+#include "engine/text/Localisation.h"
+
+#include <set>
+
+namespace bowling {
+
+namespace {
+
+/// The cells of a column name rows of another table by their key. Empty cells and 0 name none. Lists are parted by commas.
+struct Link {
+    std::string_view table, column, target;
+    std::string_view onlyIf = {}, is = {};  ///< counts for rows whose column `onlyIf` says so
+    std::string_view key = "ID";
+};
+constexpr Link Links[] = {
+    {"BallShop", "RefBallID", "Ball"},
+    {"BallShop", "CashShopID", "CashShop"},
+    {"PinShop", "PinID", "Pin"},
+    {"LaneShop", "LaneID", "Lane"},
+    {"EquipGroupShop", "CashShopID", "CashShop"},
+    {"EquipGroupShop", "PackageItemID", "PackageItem"},
+    {"CashShop", "PackageItemID", "PackageItem"},
+    {"PackageItem", "ItemID", "Ball", "ItemType", "4"},
+    {"PackageItem", "ItemID", "Pin", "ItemType", "10"},
+    {"PackageItem", "ItemID", "Lane", "ItemType", "11"},
+    {"PackageItem", "ItemID", "Interior", "ItemType", "12"},
+    {"PackageItem", "ItemID", "InGameShop", "ItemType", "3", "ItemID"},
+    {"Pin", "PrerequisitePinID", "Pin"},
+    {"Pin", "GainStageID", "Stage"},
+    {"Pin", "StageCondition", "Stage"},
+    {"Pin", "EffectGroupID", "EffectGroup", {}, {}, "EffectGroupID"},
+    {"Lane", "PrerequisiteLaneID", "Lane"},
+    {"Lane", "GainStageID", "Stage"},
+    {"Lane", "StageCondition", "Stage"},
+    {"Lane", "EffectGroupID", "EffectGroup", {}, {}, "EffectGroupID"},
+    {"Interior", "EffectGroupID", "EffectGroup", {}, {}, "EffectGroupID"},
+    {"EffectGroup", "EffectID", "Effect", {}, {}, "EffectID"},
+    {"Achievement", "DefineID", "AchievementDef"},
+    {"Achievement", "RewardItemID", "Ball", "RewardType", "4"},
+    {"Reward", "RewardItemID", "Ball", "RewardCostType", "4"},
+    {"Reward", "RewardItemID", "InGameShop", "RewardCostType", "3", "ItemID"},
+    {"PeriodicReward", "RewardItemID", "Ball", "RewardCostType", "4"},
+    {"PeriodicReward", "RewardItemID", "InGameShop", "RewardCostType", "3", "ItemID"},
+    {"Mission_Reward", "ItemID", "InGameShop", "RewardType", "3", "ItemID"},
+    {"Attendance", "ItemID", "InGameShop", "RewardType", "5", "ItemID"},
+    {"RankingReward", "FreeSet", "RankingConfig", {}, {}, "Value"},
+    {"RankingReward", "RewardKey", "Ball", "RewardType", "Ball"},
+    {"WCReward", "RewardKey", "Ball", "RewardType", "Ball"},
+    {"WCReward", "ScoreRewardKey", "Ball", "ScoreRewardType", "Ball"},
+    {"WCReward", "ID", "WCClearScore"},
+    {"RouletteRewardInfo", "RewardKey", "Ball", "RewardType", "Ball"},
+    {"RouletteRewardInfo", "RewardKey", "InGameShop", "RewardType", "Item", "ItemID"},
+    {"QuestionBoxItem", "ItemID", "InGameShop", "Type", "3", "ItemID"},
+    {"ShardConfig", "Value", "Ball", "ConfigName", "DefaultBallID"},
+    {"ShardConfig", "Value", "Pin", "ConfigName", "DefaultPinID"},
+    {"ShardConfig", "Value", "Lane", "ConfigName", "DefaultLaneID"},
+    {"ShardConfig", "Value", "Stage", "ConfigName", "BeginnerStageID"},
+    {"ShardConfig", "Value", "Stage", "ConfigName", "TutorialChallengeStageID"},
+    {"ShardConfig", "Value", "CashShop", "ConfigName", "VIPMemberFreeProductID"},
+    {"NorvaGroup", "NorvaID", "Norva"},
+    // Whatever one can have is also for sale, so that the lists show it.
+    {"Ball", "ID", "BallShop", {}, {}, "RefBallID"},
+    {"Pin", "ID", "PinShop", {}, {}, "PinID"},
+    {"Lane", "ID", "LaneShop", {}, {}, "LaneID"},
+};
+
+struct TextColumn {
+    std::string_view table, column;
+};
+constexpr TextColumn TextColumns[] = {
+    {"Ball", "Name"},
+    {"Ball", "Bowling_Desc"},
+    {"Pin", "Name"},
+    {"Pin", "Description"},
+    {"Pin", "NewDescription"},
+    {"Lane", "Name"},
+    {"Lane", "Description"},
+    {"Lane", "NewDescription"},
+    {"Interior", "Name"},
+    {"Interior", "Interior_Desc"},
+    {"Stage", "Name"},
+    {"TournamentStage", "CodeName"},
+    {"Mission", "DescriptionKey"},
+    {"Achievement", "Title"},
+    {"Achievement", "Description"},
+    {"Effect", "Name"},
+    {"CashShop", "ProductName"},
+    {"CashShop", "ProductDesc"},
+    {"EquipGroupShop", "Name"},
+};
+
+/// What something costs, and for which kinds of cost another column must help: the store's product or cash instead of gems.
+struct Price {
+    std::string_view table, type, cost;
+};
+constexpr Price Prices[] = {
+    {"BallShop", "BuyCostType", "BuyCost"},       {"BallShop", "UnlockCostType", "UnlockCost"},
+    {"PinShop", "BuyCostType", "BuyCost"},        {"PinShop", "ActiveCostType", "ActiveCost"},
+    {"PinShop", "DirectCostType", "DirectCost"},  {"LaneShop", "BuyCostType", "BuyCost"},
+    {"LaneShop", "ActiveCostType", "ActiveCost"}, {"LaneShop", "DirectCostType", "DirectCost"},
+    {"EquipGroupShop", "CostType", "Cost"},       {"InGameShop", "CostType", "Cost"},
+};
+constexpr std::string_view Gems = "5", StoreProduct = "7";
+
+using Cells = std::map<std::string, std::string, std::less<>>;
+const std::string& Cell(const Cells& row, std::string_view column) {
+    static const std::string none;
+    const auto               found = row.find(column);
+    return found == row.end() ? none : found->second;
+}
+
+/// Tables with the columns that the lists above ask for, read once.
+class Tables {
+public:
+    Tables() {
+        for (const Link& link : Links) {
+            columns[std::string(link.table)].insert({link.column, link.onlyIf});
+            columns[std::string(link.target)].insert(link.key);
+        }
+        for (auto& [table, names] : columns) names.insert("ID");
+        for (const TextColumn& text : TextColumns) columns[std::string(text.table)].insert(text.column);
+        for (const Price& price : Prices) columns[std::string(price.table)].insert({price.type, price.cost});
+        columns["CashShop"].insert({"Price", "ShopUrl", "PopupUrl"});
+        columns["HotDeal"].insert("productId");
+        columns["EquipGroupShop"].insert("ImageDesc");
+        columns["MyLeague"].insert("Name");
+        columns["Achievement"].insert("IconFilename");
+        for (const char* table : {"PinShop", "LaneShop"}) columns[table].insert("SubBuyCash");
+        for (const char* table : {"Ball", "Pin", "Lane", "Interior", "Stage", "TournamentStage"})
+            columns[table].insert(AssetOf(table));
+    }
+    static std::string_view AssetOf(std::string_view table) {
+        return table == "Stage" || table == "TournamentStage" ? "AssetID" : "AssetBundleID";
+    }
+
+    const std::vector<Cells>& operator[](std::string_view table) {
+        const auto known = read.find(table);
+        if (known != read.end()) return known->second;
+        std::vector<Column<Cells>> cells;
+        for (const std::string_view column : columns[std::string(table)])
+            if (!column.empty())
+                cells.emplace_back(column,
+                                   [column](Cells& row, std::string_view text) { return row[std::string(column)] = text, true; });
+        std::vector<Cells>& rows = read[std::string(table)];
+        for (const auto& row : ReadTable<Cells>("New_Ref" + std::string(table) + ".xts", cells)) rows.push_back(std::move(*row));
+        return rows;
+    }
+
+    bool Has(std::string_view table, std::string_view key, std::string_view value) {
+        auto& values = keys[std::string(table) + " " + std::string(key)];
+        if (values.empty())
+            for (const Cells& row : (*this)[table]) values.insert(Cell(row, key));
+        return values.contains(value);
+    }
+
+private:
+    std::map<std::string, std::set<std::string_view>>         columns;
+    std::map<std::string, std::vector<Cells>, std::less<>>    read;
+    std::map<std::string, std::set<std::string, std::less<>>> keys;
+};
+
+class Check {
+public:
+    TableFaults Run() {
+        for (const Link& link : Links) Follow(link);
+        CheckOffers();
+        CheckTexts();
+        for (const Price& price : Prices) CheckPrice(price);
+        for (const Cells& row : tables["CashShop"])
+            if (std::atoi(Cell(row, "Price").c_str()) <= 0) Broken("CashShop", row, "Price", " is no price");
+        CheckPictures();
+        return std::move(faults);
+    }
+
+private:
+    void Broken(std::string_view table, const Cells& row, std::string_view column, const std::string& why) {
+        std::string name = Cell(row, row.contains("ID") ? "ID" : row.contains("Key") ? "Key" : row.begin()->first);
+        faults.links.push_back(std::string(table) + " " + name + ": " + std::string(column) + " " + Cell(row, column) + why);
+    }
+
+    void Follow(const Link& link) {
+        for (const Cells& row : tables[link.table])
+            if (link.onlyIf.empty() || Cell(row, link.onlyIf) == link.is)
+                for (const std::string& id : SplitList(Cell(row, link.column)))
+                    if (id != "0" && !tables.Has(link.target, link.key, id))
+                        Broken(link.table, row, link.column, ", which " + std::string(link.target) + " lacks");
+    }
+
+    /// Numbers above 999 mean balls.
+    void CheckOffers() {
+        for (const Cells& row : tables["HotDeal"]) {
+            const std::string& product = Cell(row, "productId");
+            const bool         isBall  = std::atoi(product.c_str()) > 999;
+            if (!tables.Has(isBall ? "BallShop" : "CashShop", isBall ? "RefBallID" : "ID", product))
+                Broken("HotDeal", row, "productId", ", which is not for sale");
+        }
+    }
+
+    void CheckTexts() {
+        std::vector<Column<Cells>> cells{{"Key", [](Cells& row, std::string_view text) { return row["Key"] = text, true; }}};
+        for (const std::string& language : Localisation::Languages())
+            cells.emplace_back(language, [&language](Cells& row, std::string_view text) { return row[language] = text, true; });
+        std::set<std::string, std::less<>> whole;
+        for (const auto& row : ReadTable<Cells>("New_RefDataLocalization.xts", cells)) {
+            whole.insert(Cell(*row, "Key"));
+            for (const std::string& language : Localisation::Languages())
+                if (Cell(*row, language).empty()) Broken("DataLocalization", *row, language, "is missing");
+        }
+        for (const TextColumn& text : TextColumns)
+            for (const Cells& row : tables[text.table])
+                if (const std::string& key = Cell(row, text.column); !key.empty() && !whole.contains(key))
+                    Broken(text.table, row, text.column, ", which is no text");
+        for (const std::string& language : Localisation::Languages()) {
+            Localisation::SetLanguage(language);
+            for (const Cells& row : tables["MyLeague"])
+                if (const std::string key = "PanelPopupLeagueRank_Label" + Cell(row, "Name"); Localisation::Get(key) == key)
+                    Broken("MyLeague", row, "Name", ", which has no name in " + language);
+        }
+        Localisation::SetLanguage("English");
+    }
+
+    void CheckPrice(const Price& price) {
+        for (const Cells& row : tables[price.table]) {
+            const std::string& type = Cell(row, price.type);
+            const auto         is   = [&](std::string_view column) { return std::atoi(Cell(row, column).c_str()) > 0; };
+            if (!is(type == StoreProduct ? "CashShopID" : price.cost)) Broken(price.table, row, price.cost, " is no price");
+            if (type == Gems && price.table != "EquipGroupShop" && !is("SubBuyCash"))
+                Broken(price.table, row, "SubBuyCash", " stands in for no gems");
+        }
+    }
+
+    void CheckPictures() {
+        const auto picture = [&](const std::string& pack, const std::string& name) {
+            if (!DownloadAssetManager::Instance()->GetAssetNotDefalut<Texture>(pack, name))
+                faults.pictures.push_back(pack + "/" + name);
+        };
+        const auto file = [&](const std::string& path) {
+            if (!Resources::FindFile(path, {""})) faults.pictures.push_back(path);
+        };
+        DownloadAssetManager::Instance()->Preload();
+        for (const char* pack : {"Ball", "Pin", "Lane"})
+            for (const Cells& row : tables[pack]) {
+                const std::string& asset = Cell(row, "AssetBundleID");
+                if (asset.empty()) continue;  // the alley's own lane
+                picture(pack, asset + "_icon");
+                if (pack != std::string_view("Ball")) picture(pack, asset + "_fullicon"), picture(pack, asset + "_shopimage");
+            }
+        for (const Cells& row : tables["Interior"]) picture(Cell(row, "AssetBundleID"), "flagicon");
+        const auto none = AccountInfoManager::LoadFlagTexture("none");
+        for (const Cells& row : tables["EquipGroupShop"])
+            if (const std::string& flag = Cell(row, "ImageDesc");
+                !flag.empty() && AccountInfoManager::LoadFlagTexture(flag) == none)
+                faults.pictures.push_back("flag " + flag);
+        for (const Cells& row : tables["CashShop"])
+            if (!Cell(row, "ShopUrl").empty()) file("web/" + Cell(row, "ShopUrl"));
+        for (const Cells& row : tables["Achievement"]) file("web/awards/" + Cell(row, "IconFilename") + ".webp");
+        std::sort(faults.pictures.begin(), faults.pictures.end());
+        faults.pictures.erase(std::unique(faults.pictures.begin(), faults.pictures.end()), faults.pictures.end());
+    }
+
+    Tables      tables;
+    TableFaults faults;
+};
+
+}  // namespace
+
+TableFaults CheckTables() { return Check().Run(); }
+
+int PrintTableFaults() {
+    const TableFaults faults = CheckTables();
+    for (const std::string& link : faults.links) std::printf("%s\n", link.c_str());
+    for (const std::string& picture : faults.pictures) std::printf("to be painted: %s\n", picture.c_str());
+    std::printf("%zu broken links in the tables, %zu pictures to be painted\n", faults.links.size(), faults.pictures.size());
+    return faults.links.empty() ? 0 : 1;
+}
+
+}  // namespace bowling
