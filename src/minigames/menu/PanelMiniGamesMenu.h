@@ -5,6 +5,10 @@
 
 namespace bowling {
 
-class PanelMiniGamesMenu : public UIPopupPanel {};
+class PanelMiniGamesMenu : public UIPopupPanel {
+public:
+    // Games of the bowling rush that are left today: for chips and for a video.
+    inline static int BowlingRushRemainPlayCnt = 0, BowlingRushRemainViewADCnt = 0;
+};
 
 }  // namespace bowling

@@ -1,0 +1,65 @@
+// The slot machine's tables. The game server decides each spin; they tell what it looks like.
+#pragma once
+
+#include "core/CommonDefine.h"
+#include "core/SceneComponent.h"
+
+#include <map>
+
+namespace bowling {
+
+class SlotMachineInfoManager : public OVSingleton<SlotMachineInfoManager> {
+public:
+    using SlotMachineTicketType = CommonDefine::SlotMachineTicketType;
+    using SlotMachineResultType = CommonDefine::SlotMachineResultType;
+
+    /// Symbols are 0 for any one, else their place in `spriteName`, from 1.
+    struct IconInfo {
+        int                   id         = 0;
+        SlotMachineTicketType ticketType = SlotMachineTicketType::Free;
+        int                   icon1 = 0, icon2 = 0, icon3 = 0;
+        int                   prize = 0;  ///< chips, before the bonus
+    };
+    /// The multiples that a bet can win.
+    struct BonusInfo {
+        SlotMachineTicketType ticketType  = SlotMachineTicketType::Free;
+        int                   ticketCount = 0;
+        std::vector<int>      listBonus;
+    };
+    static constexpr const char* spriteName[] = {"Icon777", "Icon7", "IconBar3", "IconBar2", "IconBar1", "IconCherry"};
+
+    void Load();
+
+    int                   GetTicketCount(SlotMachineTicketType type) const;
+    void                  GetIconInfo(int id, int& icon1, int& icon2, int& icon3) const;
+    int                   GetPrize(int id) const;
+    SlotMachineTicketType GetIconTicketType(int id) const;
+    std::vector<int>      IconIds() const;  ///< in the order of the table
+
+    // ---- by the tickets that a spin costs
+    std::vector<int>      GetBonusList(int ticketCount) const;
+    int                   GetGrade(int ticketCount, int bonus) const;
+    SlotMachineResultType GetResultType(int grade) const;
+    SlotMachineResultType GetResultType(int ticketCount, int bonus) const { return GetResultType(GetGrade(ticketCount, bonus)); }
+
+    // ---- the best there is, for one bet or all
+    int GetMaxBonus(SlotMachineTicketType type) const;
+    int GetMaxPrize(SlotMachineTicketType type) const;
+    int GetBestPrize(SlotMachineTicketType type) const { return GetMaxBonus(type) * GetMaxPrize(type); }
+    int MaxBonus() const;
+    int MaxPrize() const;
+    int BestPrize() const { return MaxBonus() * MaxPrize(); }
+    int MinTicket() const;
+
+    int                   LastTotalWinning = 0;  ///< chips
+    SlotMachineResultType LastResultType   = SlotMachineResultType::Normal;
+
+private:
+    std::shared_ptr<IconInfo>  FindIcon(int id) const;
+    std::shared_ptr<BonusInfo> FindBonus(int ticketCount) const;
+
+    std::vector<std::shared_ptr<IconInfo>>  m_icons;
+    std::vector<std::shared_ptr<BonusInfo>> m_bonuses;
+};
+
+}  // namespace bowling

@@ -1,0 +1,37 @@
+#include "minigames/wheel/RouletteInfoManager.h"
+
+#include "core/ShardConfigInfo.h"
+#include "core/Table.h"
+#include "engine/math/Random.h"
+
+namespace bowling {
+
+namespace {
+struct Row : CReward {
+    size_t section = 0;
+};
+}  // namespace
+
+void RouletteInfoManager::Load() {
+    for (auto& rewards : m_listReward) rewards.clear();
+    for (const auto& row : ReadTable<Row>(
+             "New_RefRouletteRewardInfo.xts",
+             {{"SectionID", &Row::section}, {"RewardType", &Row::Type}, {"RewardKey", &Row::Key}, {"RewardValue", &Row::Value}}))
+        if (row->section - 1 < m_listReward.size()) m_listReward[row->section - 1].push_back(*row);
+}
+
+std::vector<CReward> RouletteInfoManager::GetRewardInfos(eRouletteType eSectionID) const {
+    return m_listReward.at(static_cast<size_t>(eSectionID) - 1);
+}
+std::vector<CReward> RouletteInfoManager::GetRewardInfos(eRouletteType eSectionID, RewardType eRewardType) const {
+    auto rewards = GetRewardInfos(eSectionID == eRouletteType::Ball ? eSectionID : eRouletteType::Char);
+    std::erase_if(rewards, [=](const CReward& reward) { return reward.Type != eRewardType; });
+    return rewards;
+}
+CReward RouletteInfoManager::GetRandomRewardInfo(eRouletteType eSectionID) const {
+    auto rewards = GetRewardInfos(eSectionID);
+    return rewards.empty() ? CReward() : Random::Pick(std::span(rewards));
+}
+int RouletteInfoManager::NeedCash() const { return ShardConfigInfo::Instance()->RouletteCost(); }
+
+}  // namespace bowling
