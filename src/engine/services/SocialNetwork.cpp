@@ -4,14 +4,17 @@
 #include "engine/formats/KeyTexts.h"
 #include "engine/log/Log.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "engine/templates/Resources.h"
+
+#include <random>
 
 namespace engine {
 
 namespace {
 
-/// A small directory of people in res/people: people.txt holds `id = name`, ID.png the faces. The first is the player,
-/// and every third has not got the game yet.
+/// A small directory of people in res/people: people.txt holds `id = name`, ID.png the faces. The player is one of them, on
+/// every machine another one, and every third has not got the game yet.
 class LocalPeople final : public SocialNetwork, StandIn {
 public:
     LocalPeople() : StandIn("SocialNetwork"), people(ReadKeyTexts(Resources::ReadText("people/people.txt").value_or(""))) {}
@@ -22,19 +25,23 @@ public:
     }
     void        Activate() override {}
     bool        IsReady() const override { return isReady; }
-    bool        IsLoggedIn() const override { return isLoggedIn; }
-    std::string UserId() const override { return isLoggedIn ? people.front().first : ""; }
+    bool        IsLoggedIn() const override { return Preferences::Get(LoggedInKey, 0) != 0; }
+    std::string UserId() const override { return IsLoggedIn() ? Preferences::Get(PlayerKey, "") : ""; }
     void        LogIn(const std::vector<std::string>&, Action<> done) override {
         Answer([this, done](bool isSuccess) {
-            isLoggedIn = isSuccess && !people.empty();
+            if (isSuccess && !people.empty()) {
+                const auto chosen = std::random_device()() % people.size();
+                if (Preferences::Get(PlayerKey, "").empty()) Preferences::Set(PlayerKey, people[chosen].first);
+                Preferences::Set(LoggedInKey, 1);
+            }
             done();
         });
     }
-    void LogOut() override { isLoggedIn = false; }
+    void LogOut() override { Preferences::Set(LoggedInKey, 0); }
 
     void Get(const std::string& query, Action<const Reply&> done) override {
         Answer([this, query, done](bool isSuccess) {
-            done(isSuccess && isLoggedIn ? Find(query) : Reply{"the network cannot be reached"});
+            done(isSuccess && IsLoggedIn() ? Find(query) : Reply{"the network cannot be reached"});
         });
     }
     void Send(const Request& request, Action<const RequestReply&> done) override {
@@ -54,6 +61,8 @@ public:
     }
 
 private:
+    /// The sign-in outlives the game, as at a real network.
+    static constexpr const char *PlayerKey = "SocialNetwork/player", *LoggedInKey = "SocialNetwork/isLoggedIn";
     using Person = std::pair<std::string, std::string>;
 
     static std::string FirstName(const std::string& name) { return name.substr(0, name.find(' ')); }
@@ -78,9 +87,9 @@ private:
     /// Those who have the game, or the others as guests to invite.
     std::string Friends(bool havingTheGame) const {
         Json list{Json::List()};
-        for (size_t i = 1; i < people.size(); ++i) {
+        for (size_t i = 0; i < people.size(); ++i) {
             const auto& [id, name] = people[i];
-            if ((i % 3 != 0) != havingTheGame) continue;
+            if ((i % 3 != 0) != havingTheGame || id == UserId()) continue;
             Json person;
             person.Set("id", id).Set("name", name);
             if (havingTheGame)
@@ -94,7 +103,7 @@ private:
     }
 
     std::vector<Person> people;
-    bool                isReady = false, isLoggedIn = false;
+    bool                isReady = false;
 };
 
 }  // namespace

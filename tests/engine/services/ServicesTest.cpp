@@ -30,6 +30,7 @@ struct Listener {
 
 class ServicesTest : public testing::Test {
 protected:
+    void     SetUp() override { Files::UseScratchFolders(); }
     void     TearDown() override { ResetEngine(); }
     Listener listener;
 };
