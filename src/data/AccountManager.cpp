@@ -2,25 +2,158 @@
 
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
+#include "core/TimeHelper.h"
 #include "data/AccountInfoManager.h"
+#include "data/AccountRewardManager.h"
+#include "data/AccountStatisticsManager.h"
+#include "data/AdManager.h"
 #include "data/EquipmentManager.h"
+#include "engine/storage/Preferences.h"
+#include "engine/time/WallClock.h"
+#include "minigames/hilo/HighLowManager.h"
+#include "minigames/jackpot/JackpotKingUI.h"
+#include "minigames/menu/PanelMiniGamesMenu.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
 #include "modes/obstacles/HurdleInfoManager.h"
 #include "modes/stages/StageInfoManager.h"
 #include "net/web/OVApi.h"
+#include "services/ABTestManager.h"
+#include "services/GDPRManager.h"
+#include "simulation/score/BowlingPlayerManager.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
+AccountManager::AccountManager() { Load(); }
+
+// ---- who the player is
+
+std::string AccountManager::GameID() const { return CommonDefine::PIDToUID(PID); }
+
+void AccountManager::SetCountryCode(std::string_view countryCode) {
+    std::string code(countryCode);
+    for (char& letter : code)
+        if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter + 'a' - 'A');
+    CountryCode = code;
+}
+
 void AccountManager::SetProfileTexture(const std::shared_ptr<Texture>& tex) {
     ProfileTexture = tex ? tex : AccountInfoManager::Instance()->DefaultProfileTexture;
 }
 
+void AccountManager::ADFree() {
+    IsADFree               = true;
+    AdManager::IsActivated = false;
+}
+
+TimeSpan AccountManager::LifeTime() const { return WallClock::Now() - RegisterTime; }
+
+// ---- balances and progress
+
+int AccountManager::MaxExp() const { return AccountInfoManager::Instance()->GetLevelMaxExp(Level); }
+
+void AccountManager::SetChip(int64_t chip) {
+    const int64_t before = Chip;
+    Chip                 = chip;
+    AccountStatisticsManager::Instance()->ChangeChip(chip - before);
+    BowlingPlayerManager::Instance()->ChangeChip(PID, chip);
+}
+
+void AccountManager::SetStamina(int iStamina, int64_t remainTime) {
+    SetRemainStaminaChargeTime(static_cast<float>(remainTime));
+    Stamina = iStamina;
+}
+
 int AccountManager::GetInGameItemCount(CommonDefine::InGameItem item) const {
     if (item == CommonDefine::InGameItem::Rewind) return 1;
-    const auto found = m_inGameItems.find(item);
-    return found == m_inGameItems.end() ? 0 : found->second;
+    const auto found = m_dictIngameItemCount.find(item);
+    return found == m_dictIngameItemCount.end() ? 0 : found->second;
+}
+void AccountManager::SetInGameItemCount(CommonDefine::InGameItem item, int count) {
+    m_dictIngameItemCount[item] = count;
+    Changed();
+}
+void AccountManager::AddInGameItemCount(CommonDefine::InGameItem item, int count) {
+    SetInGameItemCount(item, m_dictIngameItemCount[item] + count);
+}
+
+// ---- what comes by the clock: deadlines in real time since the start, so they run on in a pause
+
+static float Remain(float deadline) { return std::max(0.f, deadline - TimeHelper::realtimeSinceStartup()); }
+static void  SetRemain(float& deadline, float time) {
+     deadline = TimeHelper::realtimeSinceStartup() + time;
+     AccountManager::Changed();
+}
+void  AccountManager::SetRemainCollectTime(float time) { SetRemain(m_nextCollectTime, time); }
+void  AccountManager::SetRemainContinueRewardTime(float time) { SetRemain(m_nextContinueRewardTime, time); }
+void  AccountManager::SetRemainStaminaChargeTime(float time) { SetRemain(m_nextStaminaChargeTime, time); }
+float AccountManager::RemainCollectTime() const { return Remain(m_nextCollectTime); }
+float AccountManager::RemainContinueRewardTime() const { return Remain(m_nextContinueRewardTime); }
+float AccountManager::RemainStaminaChargeTime() const { return Remain(m_nextStaminaChargeTime); }
+
+// ---- games that wait
+
+int AccountManager::MinigameRushPossibleCount() const {
+    return PanelMiniGamesMenu::BowlingRushRemainPlayCnt + PanelMiniGamesMenu::BowlingRushRemainViewADCnt;
+}
+int AccountManager::MinigameHighLowPossibleCount() const {
+    const int fee = HighLowManager::Instance()->GetentryFee(static_cast<int>(CommonDefine::HiLoChipsType::Chips1));
+    return fee > 0 ? static_cast<int>(std::min<int64_t>(Chip / fee, std::numeric_limits<int>::max())) : 0;
+}
+int AccountManager::MinigameJackpotKingPossibleCount() const {
+    const TimeSpan left     = JackpotKingUI::RefreshJackpotKingPlayTime - WallClock::Now();
+    const int      forVideo = JackpotKingUI::bIsViewADForJackpotKing || left == TimeSpan() ? 0 : 1;
+    return forVideo + (left < TimeSpan() ? 1 : 0);
+}
+
+// ---- invitations and purchases
+
+void AccountManager::AddInvitedFriend(const std::string& facebookID, bool increaseCount) {
+    if (std::ranges::find(InvitedFriendList, facebookID) != InvitedFriendList.end()) return;
+    InvitedFriendList.push_back(facebookID);
+    if (increaseCount) InviteFriendCount += 1;
+}
+
+void AccountManager::AddInvitedFriend(const std::vector<std::string>& listFacebookID, bool increaseCount,
+                                      std::vector<std::string>& listOverlapFacebookID) {
+    listOverlapFacebookID.clear();
+    for (const std::string& id : listFacebookID) {
+        if (std::ranges::find(InvitedFriendList, id) != InvitedFriendList.end()) listOverlapFacebookID.push_back(id);
+        AddInvitedFriend(id, increaseCount);
+    }
+}
+
+void AccountManager::ClearInvitedFriend() {
+    InvitedFriendList.clear();
+    InviteFriendCount = 0;
+}
+
+bool AccountManager::CanRecvFreePackReward() const {
+    return ShardConfigInfo::Instance()->CanRecvFreePackReward() &&
+           (eFirstPurchaseState == FIRST_PURCHASE_STATE::BeforeFirstPurchase ||
+            eFirstPurchaseState == FIRST_PURCHASE_STATE::AfterFirstPurchase);
+}
+
+// ---- the ways in and out
+
+void AccountManager::Login(bool isNewUser, int token, int pid, bool isFacebookAccount, bool isADFree, DateTime registerTime,
+                           bool canPlayAttendance, const std::string&) {
+    GDPRManager::Instance()->ShowSessionCount = Preferences::Get("GDPR_SissionCnt", 0);
+    IsLoggedIn                                = true;
+    IsOfflineMode                             = false;
+    IsNewUser                                 = isNewUser;
+    IsFacebookAccount                         = isFacebookAccount;
+    Token                                     = token;
+    PID                                       = pid;
+    IsADFree                                  = isADFree;
+    RegisterTime                              = registerTime;
+    CanPlayAttendance                         = canPlayAttendance;
+    Name                                      = GameID();
+    SetProfileTexture(nullptr);
+    AdManager::Instance()->SetTapjoyOfferUserID(GameID());
+    AdManager::IsActivated = !isADFree;
+    CountSignIn(isNewUser, eFirstPurchaseState != FIRST_PURCHASE_STATE::None);
 }
 
 void AccountManager::LoadOffline() {
@@ -45,12 +178,22 @@ void AccountManager::LoadOffline() {
 }
 
 void AccountManager::Logout() {
-    PID = 0, Level = 0, Chip = 0;
-    LoginCash = LoginChip = LoginTicket = 0;
-    FacebookID.clear();
-    IsFacebookLogin = false;
+    IsLoggedIn = IsNewUser = IsOfflineMode = IsFacebookAccount = false;
+    CanPlayFreeSlotMachine = CanPlayAttendance = IsADFree = IsNationalPlayer = false;
+    Token = PID = LoginTicket = 0;
+    LoginCash = LoginChip = 0;
+    Chip = Cash = 0;
+    for (Shown<int>* value : {&Level, &Exp, &Diamond, &Ticket, &LadderPoint}) *value = 0;
+    Stamina = -1;
+    for (Shown<std::string>* value : {&Name, &FacebookID, &CountryCode}) *value = "";
+    m_nextCollectTime = m_nextContinueRewardTime = m_nextStaminaChargeTime = 0;
+    StartRun();
     SetProfileTexture(nullptr);
+    ClearInvitedFriend();
+
+    JackpotKingUI::bStartSeason = true;
     EquipmentManager::Instance()->ClearEquipment();
+    AccountRewardManager::Instance()->Logout();
     PlayWithFriendManager::Instance()->CancelFriendBattle();
     PlayWithFriendManager::Instance()->ClearRecieveFriendBattle();
     UIPopupPanelManager::CloseAll();

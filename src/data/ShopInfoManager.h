@@ -3,6 +3,7 @@
 
 #include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "data/SaleWindows.h"
 
 namespace bowling {
 
@@ -11,6 +12,12 @@ struct CashShopInfo {
     int                       id          = 0;
     CommonDefine::ProductType productType = CommonDefine::ProductType::Etc;
     std::string               productId;  ///< at the store
+
+    CommonDefine::ShopSalesPolicy shopSalesPolicy = CommonDefine::ShopSalesPolicy::Always;
+    DateTime                      SaleEndDate;             ///< the calendar's first day if there is none
+    int                           activePeriod       = 0;  ///< seconds of an account's life
+    bool                          isRepurchaseBonus  = false;
+    int                           subscriptionPeriod = 0;  ///< days
 };
 
 struct PackageItemInfo {
@@ -22,8 +29,9 @@ struct CRepurchaseBonusInfo {
     int64_t i64BonusAmount = 0;
 };
 
-class ShopInfoManager : public OVSingleton<ShopInfoManager> {
+class ShopInfoManager : public OVSingleton<ShopInfoManager>, public SaleWindows {
 public:
+    std::shared_ptr<CashShopInfo> GetCashShopInfo(int) const { return nullptr; }
     /// In cash.
     int                                           GetIngameItemProductInfoCost(CommonDefine::InGameItem) const { return 0; }
     std::shared_ptr<CashShopInfo>                 GetCashShopInfoFromProductID(std::string_view) const { return nullptr; }

@@ -11,6 +11,9 @@ public:
     /// At the store; of a purchase that is completed and that no popup has told of yet.
     std::string m_strPendingProductID;
 
+    /// A new sign-in: the server will say what is sold out.
+    void Login() {}
+
     bool HasSaleItem() const { return false; }
     bool TryGetShortRemainTimeNonpu(TimeSpan& ts) const { return ts = {}, false; }
     int  GetPossibleBuyCount() const { return 0; }

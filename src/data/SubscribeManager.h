@@ -2,14 +2,33 @@
 #pragma once
 
 #include "core/SceneComponent.h"
+#include "data/Shown.h"
 
 namespace bowling {
 
+struct CashShopInfo;
+
+/// One for the whole run: signing out leaves it, the next sign-in replaces it.
 class SubscribeManager : public OVSingleton<SubscribeManager> {
 public:
-    bool Active = false;
-    /// Selects a product of the shop; 0 for none.
-    void UpdateItem(int) {}
+    Shown<bool> Active                  = false;  ///< the player is a VIP
+    Shown<bool> IsTrial                 = false;  ///< the free trial is used up
+    Shown<bool> IsTodayReward           = true;   ///< today's bonus is still to be claimed
+    Shown<int>  SelectedItem            = 0;      ///< days of the player's subscription; 0 without one
+    bool        RestoredIsSubscribeItem = false;  ///< the store has restored a subscription
+    bool        IsFirstSubscribeLogin   = true;   ///< the daily popup was not shown in this run
+
+    int                                  ProductID() const { return m_product_id; }
+    const std::shared_ptr<CashShopInfo>& ProductInfo() const { return m_product_info; }
+    /// The player's product in the shop. One that the shop lacks means none.
+    void UpdateItem(int productID);
+    void UseTrial(int day);
+    /// Thanks for a subscription, if there is one.
+    void OpenPanelPopupVIPPurchased(bool is_val);
+
+private:
+    int                           m_product_id = 0;
+    std::shared_ptr<CashShopInfo> m_product_info;
 };
 
 }  // namespace bowling

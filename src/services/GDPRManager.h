@@ -1,18 +1,54 @@
-// Which privacy rules apply to the player.
+// Which privacy rules apply to the player, and what he has answered.
 #pragma once
 
 #include "core/SceneComponent.h"
 
 namespace bowling {
 
+/// The web API tells the rules, the game server the answers.
 class GDPRManager : public OVSingleton<GDPRManager> {
 public:
-    bool IsGDPROn            = false;  ///< those of Europe
+    /// The answer to whether an advert may be shown.
+    using VoidDelegate = Action<bool>;
+
+    bool IsGDPROn            = true;   ///< those of Europe
     bool IsCCPA              = false;  ///< those of California
     int  m_PrivacyPolicyType = 0;      ///< of the prompt: 1 Europe, 2 California, 3 elsewhere
 
     // ---- answered already?
     bool GDPRState = false, m_isCCPAPrivacyPolicy = false, m_isBasicPrivacyPolicy = false;
+
+    /// Of the page to read.
+    int  PrivacyPolicyPopupVersion() const;
+    void SetPrivacyPolicyPopupVersion(int version) { m_iPrivacyPolicyPanelVersion = version; }
+
+    // ---- adverts that fit the player
+    bool IsGDPRTargetedAds = false;  ///< does the game ask for consent at all?
+    // After a refusal: are adverts still shown, and how often is he asked again?
+    int ConsentTargetedVideoAdOfferWallAfterNo = 0, ConsentTargetedInterstitialAfterNo = 1;
+    int ConsentTargetedVideoAdOfferWallRemindInterval = 0;
+    int IncentiveTargetedAdAppearanceSession = 0, IncentiveTargetedAdAppearanceLimit = 0;
+    int IncentiveTargetedAdAppearanceLocation = 0;  ///< 0 in the lobby, 1 after a game
+    int ShowSessionCount                      = 0;
+
+    /// To be asked before every advert.
+    void ClickGetAd(const VoidDelegate& callbackfunction, const std::string& context, bool IsRequestInterstitialsAd) {
+        (void)context, (void)IsRequestInterstitialsAd, callbackfunction(true);
+    }
+    /// True once a run, if the lobby is the place to ask.
+    bool IsShowSessionTargetedAd() {
+        return IncentiveTargetedAdAppearanceLocation == 0 && std::exchange(m_isFirstSission, false);
+    }
+    /// Page 1 asks for consent, page 2 takes it back.
+    void ShowPanelTargetedAd(int panel_index, const VoidDelegate& callback);
+
+    /// The choice about tracking was made or declined.
+    bool IsSkipCCPA() const;
+    void SetSkipCCPA(bool isSkipped);
+
+private:
+    int  m_iPrivacyPolicyPanelVersion = 0;
+    bool m_isFirstSission             = true;
 };
 
 }  // namespace bowling

@@ -207,7 +207,7 @@ void PopupUI::OpenAlreadyInvitedFriendsList(const std::vector<std::string>& name
 }
 void PopupUI::CloseAlreadyInvitedFriendsList() { CloseNow(Entry::panelPopupAlreadyInvitedFriendsList); }
 void PopupUI::OpenSleepFriendPopup() {
-    if (AccountManager::Instance()->IsFacebookLogin) Show(Entry::panelPopupSleepFriends);
+    if (AccountManager::Instance()->IsFacebookLogin()) Show(Entry::panelPopupSleepFriends);
 }
 
 // ---- shop

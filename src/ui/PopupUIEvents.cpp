@@ -60,7 +60,7 @@ static void MarkShownToday(const char* key) { Preferences::Set(key, Utility::Day
 
 static bool CanInvite() {
     constexpr int MostInvited = 39;
-    return AccountManager::Instance()->IsFacebookLogin && AccountManager::Instance()->InviteFriendCount <= MostInvited;
+    return AccountManager::Instance()->IsFacebookLogin() && AccountManager::Instance()->InviteFriendCount <= MostInvited;
 }
 
 void PopupUI::OpenInviteFriendFacebookReward() {

@@ -33,6 +33,7 @@ class PanelCheckAge;
 class PanelCredits;
 class PanelExtraRoundIntro;
 class PanelExtraScore;
+class PanelFacebookIconT;
 class PanelFacebookLoginAd;
 class PanelFriendOnline;
 class PanelGameMatch;

@@ -152,7 +152,7 @@ TEST_F(Popups, InvitationsAppearOnceADay) {
     };
     WallClock::Set(DateTime(2026, 12, 23, 12));
     EXPECT_FALSE(shows(true)) << "not connected";
-    account.IsFacebookLogin = true;
+    account.FacebookID = "7";
     EXPECT_TRUE(shows(true));
     EXPECT_FALSE(shows(true));
     EXPECT_TRUE(shows(false));

@@ -23,7 +23,7 @@ PlayerInfo OwnPlayer() {
     me.Exp              = account.Exp;
     me.Chip             = account.Chip;
     me.IsNationalPlayer = account.IsNationalPlayer;
-    me.IsFacebookLogin  = account.IsFacebookLogin;
+    me.IsFacebookLogin  = account.IsFacebookLogin();
     me.FacebookId       = account.FacebookID;
     me.IsVIPMember      = SubscribeManager::Instance()->Active;
 

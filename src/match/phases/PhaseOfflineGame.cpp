@@ -60,7 +60,7 @@ void PhaseOfflineGameReady::OnEnter() {
     QuestionBoxManager::Instance()->ReadyGame();
 
     PlayerInfo me;
-    me.UID = me.Name = account.UID;
+    me.UID = me.Name = account.GameID();
     me.PID           = account.PID;
     me.ActorID       = account.ActorID;
     me.Level         = account.Level;

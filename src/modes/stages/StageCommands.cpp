@@ -6,17 +6,15 @@
 //     obstacles 7               a frame with that preset
 //     trickshot 4               a lane layout
 //     questionbox 2             a box with that content
-#include "core/DesignDataLocalization.h"
-#include "core/DownloadAssetManager.h"
 #include "core/GameManager.h"
 #include "data/AccountManager.h"
-#include "data/EquipmentInfoManager.h"
 #include "engine/workshop/Script.h"
 #include "modes/obstacles/HurdleManager.h"
 #include "modes/obstacles/QuestionBoxManager.h"
 #include "modes/select/PanelStageTop.h"
 #include "modes/stages/StageManager.h"
 #include "simulation/lane/BowlingRail.h"
+#include "startup/title/TitleTables.h"
 #include "ui/PrefabManager.h"
 
 namespace bowling {
@@ -26,26 +24,13 @@ namespace {
 using Line = std::vector<std::string>;
 using CommonDefine::GameMode;
 
-/// As the title does.
-void LoadTables() {
-    static bool isLoaded = false;
-    if (std::exchange(isLoaded, true)) return;
-    DownloadAssetManager::Instance()->Preload();
-    DesignDataLocalization::Instance()->Load();
-    StageInfoManager::Instance()->Load();
-    HurdleInfoManager::Instance()->Load();
-    WeeklyChallengePos::Instance()->Load();
-    EquipmentInfoManager::Instance()->Load();
-    QuestionBoxInfoManager::Instance()->Load();
-}
-
 std::string Select(int stage) {
     if (const auto banner = PrefabManager::Instance()->panelStageTop()) banner->SetStageId(stage);
     return StageManager::Instance()->SetStageIndex(stage) ? "" : "there is no such stage";
 }
 
 std::string ShowFrame(const Line& words, GameMode mode) {
-    LoadTables();
+    LoadTitleTables();
     GameManager::Instance()->ChangeGameMode(mode);
     HurdleManager& hurdles = *HurdleManager::Instance();
     hurdles.SetBowlingRail(PrefabManager::Instance()->bowlingRail());
@@ -59,7 +44,7 @@ const ScriptCommand offline("offline", [](const Line&) {
     GameManager::Instance()->ChangeGameMode(GameMode::OffLineGame);
     return Select(CommonDefine::cstDefaultStage);
 });
-const ScriptCommand stage("stage", [](const Line& words) { return LoadTables(), Select(std::stoi(words.at(1))); });
+const ScriptCommand stage("stage", [](const Line& words) { return LoadTitleTables(), Select(std::stoi(words.at(1))); });
 const ScriptCommand challenge("challenge", [](const Line& words) {
     GameManager::Instance()->ChangeGameMode(GameMode::Single);
     GameManager::Instance()->CurChallengeID = std::stoi(words.at(1));
@@ -68,7 +53,7 @@ const ScriptCommand challenge("challenge", [](const Line& words) {
 const ScriptCommand obstacles("obstacles", [](const Line& words) { return ShowFrame(words, GameMode::OneOnOne); });
 const ScriptCommand trickshot("trickshot", [](const Line& words) { return ShowFrame(words, GameMode::TrickShot); });
 const ScriptCommand questionbox("questionbox", [](const Line& words) {
-    LoadTables();
+    LoadTitleTables();
     AccountManager::Instance()->Chip = std::max<int64_t>(AccountManager::Instance()->Chip, 1);
     QuestionBoxManager::Instance()->StartGame({{uint8_t{1}, std::stoi(words.at(1))}});
     QuestionBoxManager::Instance()->PlayFrame(1, true);

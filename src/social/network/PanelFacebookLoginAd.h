@@ -1,10 +1,38 @@
-// Social login advert, login icon and free-gift buttons.
+// Invitations to sign in to the social network: a popup, and a button in the lobby.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Label;
+}
+
 namespace bowling {
 
-class PanelFacebookLoginAd : public UIPopupPanel {};
+/// Closes by itself as soon as the account has a person.
+class PanelFacebookLoginAd final : public UIPopupPanel {
+private:
+    void OnIn(bool isFirstCall) override;
+    void OnOut() override;
+    void Connect();
+    void OnAccount();
+
+    Ref<Object> goLoginGift;
+    Ref<Label>  labelRewardChip;
+
+    FIELDS(goLoginGift, labelRewardChip)
+    OPERATIONS(Connect)
+};
+
+class PanelFacebookIconT final : public UIPopupPanel {
+private:
+    void OnIn(bool isFirstCall) override;
+    void Connect();
+
+    Ref<Label> labelLoginChip;
+
+    FIELDS(labelLoginChip)
+    OPERATIONS(Connect)
+};
 
 }  // namespace bowling

@@ -1,0 +1,106 @@
+#include "data/AccountRewardManager.h"
+
+#include "core/ShardConfigInfo.h"
+#include "core/Table.h"
+
+namespace bowling {
+
+namespace {
+
+struct Tier {
+    AccountRewardManager::RewardType type;
+    int                              friends;
+};
+constexpr Tier Tiers[] = {{CommonDefine::RewardType::InviteFriends_3, 3},   {CommonDefine::RewardType::InviteFriends_5, 5},
+                          {CommonDefine::RewardType::InviteFriends_10, 10}, {CommonDefine::RewardType::InviteFriends_20, 20},
+                          {CommonDefine::RewardType::InviteFriends_30, 30}, {CommonDefine::RewardType::InviteFriends_40, 40}};
+
+}  // namespace
+
+void AccountRewardManager::Load() {
+    m_dictReward.clear();
+    LoadReward();
+    LoadPeriodicReward();
+}
+
+void AccountRewardManager::LoadReward() {
+    using Row = AccountRewardInfo;
+    m_dictRewardInfo.clear();
+    for (auto& row : ReadTable<Row>("New_RefReward.xts", {{"RewardType", &Row::rewardType},
+                                                          {"RewardCostType", &Row::rewardCostType},
+                                                          {"RewardCost", &Row::rewardCost},
+                                                          {"RewardItemID", &Row::rewardItemId},
+                                                          {"RewardCnt", &Row::rewardMaxCount}}))
+        m_dictRewardInfo.try_emplace(row->rewardType, row);
+}
+
+void AccountRewardManager::LoadPeriodicReward() {
+    using Row             = AccountPeriodicRewardInfo;
+    m_periodicRewardInfos = ReadTable<Row>("New_RefPeriodicReward.xts", {{"ID", &Row::nID},
+                                                                         {"RewardType", &Row::rewardType},
+                                                                         {"RewardCycle", &Row::rewardCycle},
+                                                                         {"RewardSequence", &Row::rewardOrder},
+                                                                         {"RewardCostType", &Row::rewardCostType},
+                                                                         {"RewardCost", &Row::rewardCost},
+                                                                         {"RewardItemID", &Row::rewardItemId}});
+}
+
+AccountRewardManager::RewardRow AccountRewardManager::GetRewardInfo(RewardType rewardType) const {
+    const auto found = m_dictRewardInfo.find(rewardType);
+    return found == m_dictRewardInfo.end() ? nullptr : found->second;
+}
+
+bool AccountRewardManager::IsRewardPossible(RewardType type) const {
+    const RewardRow row = GetRewardInfo(type);
+    if (!row || !ShardConfigInfo::Instance()->IsRewardPossible(type)) return false;
+    const auto had = m_dictReward.find(type);
+    return had == m_dictReward.end() || row->rewardMaxCount == 0 || had->second < row->rewardMaxCount;
+}
+
+std::shared_ptr<AccountPeriodicRewardInfo> AccountRewardManager::GetPeriodicReward(PeriodicRewardType key, int nCurCount) const {
+    for (const auto& row : m_periodicRewardInfos)
+        if (row->rewardType == key && row->rewardOrder == nCurCount + 1) return row;
+    return nullptr;
+}
+
+void AccountRewardManager::SetPeriodicRewardCount(PeriodicRewardType index, int nCount) {
+    const auto at = static_cast<size_t>(index);
+    if (at >= m_nRewardCount.size())
+        return LogWarning("the server counts an unknown sequence of rewards, ", static_cast<int>(index));
+    m_nRewardCount[at] = nCount;
+}
+int AccountRewardManager::GetPeriodicRewardCount(PeriodicRewardType index) const {
+    const auto at = static_cast<size_t>(index);
+    return at < m_nRewardCount.size() ? m_nRewardCount[at] : 0;
+}
+int AccountRewardManager::GetProgressiveRewardCount() const {
+    return static_cast<int>(std::ranges::count(m_periodicRewardInfos, PeriodicRewardType::ePeriodicRewardType_Progressive,
+                                               &AccountPeriodicRewardInfo::rewardType));
+}
+
+int AccountRewardManager::GetInviteFriendCount(RewardType rewardType) {
+    for (const Tier& tier : Tiers)
+        if (tier.type == rewardType) return tier.friends;
+    return 0;
+}
+
+bool AccountRewardManager::GetNextInviteFriendReward(int currentInviteFriendCount, RewardRow& rewardInfo) const {
+    rewardInfo = nullptr;
+    for (const Tier& tier : Tiers)
+        if (currentInviteFriendCount < tier.friends) return (rewardInfo = GetRewardInfo(tier.type)) != nullptr;
+    return false;
+}
+
+AccountRewardManager::RewardRow AccountRewardManager::GetInviteFriendRewardInfo(RewardCostType costType,
+                                                                                int            currentInviteFriendCount) const {
+    for (const Tier& tier : Tiers)
+        if (currentInviteFriendCount < tier.friends)
+            if (const RewardRow row = GetRewardInfo(tier.type); row && row->rewardCostType == costType) return row;
+    return nullptr;
+}
+int AccountRewardManager::GetInviteFriendRewardCost(RewardCostType costType, int currentInviteFriendCount) const {
+    const RewardRow row = GetInviteFriendRewardInfo(costType, currentInviteFriendCount);
+    return row ? row->rewardCost : 0;
+}
+
+}  // namespace bowling

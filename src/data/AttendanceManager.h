@@ -1,0 +1,43 @@
+// The book in which the player gets a stamp a day.
+#pragma once
+
+#include "core/CommonDefine.h"
+#include "core/SceneComponent.h"
+
+#include <map>
+
+namespace bowling {
+
+struct AttendacneRewardInfo {
+    int                                RewardAttendanceDays = 0;
+    CommonDefine::AttendanceRewardType RewardAttendanceType = CommonDefine::AttendanceRewardType::Invalid;
+    CommonDefine::InGameItem           itemId               = CommonDefine::InGameItem::None;
+    int                                Count                = 0;
+};
+
+/// As the web API sent it. The servers pay the rewards.
+class AttendanceManager : public OVSingleton<AttendanceManager> {
+public:
+    using Book = std::map<std::string, std::shared_ptr<AttendacneRewardInfo>>;  ///< by the day's number
+
+    void Set(Book Rewardinfo, int CurrentAttendanceDays, int RemainNextAttendanceTime, int RemainExpireAttendanceTime) {
+        m_dicRewardinfo              = std::move(Rewardinfo);
+        m_CurrentAttendanceDays      = CurrentAttendanceDays;
+        m_RemainNextAttendanceTime   = RemainNextAttendanceTime;
+        m_RemainExpireAttendanceTime = RemainExpireAttendanceTime;
+    }
+    std::shared_ptr<AttendacneRewardInfo> GetRewardInfo(const std::string& day) const {
+        const auto found = m_dicRewardinfo.find(day);
+        return found == m_dicRewardinfo.end() ? nullptr : found->second;
+    }
+    int GetCurrentDays() const { return m_CurrentAttendanceDays; }  ///< the last one with a stamp
+    // Seconds from the sign-in.
+    int GetRemainNextAttendanceTime() const { return m_RemainNextAttendanceTime; }  ///< -1: no more stamps
+    int GetRemainExpireAttendanceTime() const { return m_RemainExpireAttendanceTime; }
+
+private:
+    Book m_dicRewardinfo;
+    int  m_CurrentAttendanceDays = 0, m_RemainNextAttendanceTime = 0, m_RemainExpireAttendanceTime = 0;
+};
+
+}  // namespace bowling

@@ -1,0 +1,26 @@
+#include "data/SubscribeManager.h"
+
+#include "data/ShopInfoManager.h"
+#include "ui/PopupUI.h"
+
+namespace bowling {
+
+void SubscribeManager::UpdateItem(int productID) {
+    const auto product = productID < 0 ? nullptr : ShopInfoManager::Instance()->GetCashShopInfo(productID);
+    if (product) m_product_id = productID, m_product_info = product;
+    SelectedItem = product ? product->subscriptionPeriod : 0;
+}
+
+void SubscribeManager::UseTrial(int day) {
+    IsTrial      = false;
+    Active       = true;
+    SelectedItem = day;
+}
+
+void SubscribeManager::OpenPanelPopupVIPPurchased(bool is_val) {
+    if (!is_val) return;
+    PopupUI::OpenSubscribePurchased();
+    RestoredIsSubscribeItem = IsFirstSubscribeLogin = false;
+}
+
+}  // namespace bowling

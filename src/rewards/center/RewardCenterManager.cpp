@@ -1,0 +1,28 @@
+#include "rewards/center/RewardCenterManager.h"
+
+#include "data/AccountManager.h"
+#include "protocol/AccountRecords.h"
+
+namespace bowling {
+
+constexpr auto Sequence = CommonDefine::PeriodicRewardType::ePeriodicRewardType_Progressive;
+
+static AccountRewardManager& Rewards() { return *AccountRewardManager::Instance(); }
+
+void RewardCenterManager::LoadInfo(const CActorInfo_PeriodicRewardInfo& info) {
+    Rewards().SetPeriodicRewardCount(Sequence, info.btRewardSeq);
+}
+int  RewardCenterManager::GetRewardMaxCount() const { return std::min(RewardMaxCount, Rewards().GetProgressiveRewardCount()); }
+bool RewardCenterManager::IsEndPeriodicRewardInfo() const {
+    return Rewards().GetPeriodicRewardCount(Sequence) >= GetRewardMaxCount();
+}
+std::shared_ptr<AccountPeriodicRewardInfo> RewardCenterManager::GetPeriodicRewardInfo() const {
+    return Rewards().GetPeriodicReward(Sequence, Rewards().GetPeriodicRewardCount(Sequence));
+}
+void RewardCenterManager::ResetContinueReward() { Rewards().SetPeriodicRewardCount(Sequence, 0); }
+
+void RewardCenterManager::OnUpdateContinuedRewardCenter(int nRemainTime) {
+    AccountManager::Instance()->SetRemainContinueRewardTime(static_cast<float>(nRemainTime));
+}
+
+}  // namespace bowling

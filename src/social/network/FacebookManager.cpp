@@ -1,0 +1,140 @@
+#include "social/network/FacebookManager.h"
+
+#include "core/TimeHelper.h"
+#include "data/AccountInfoManager.h"
+#include "data/AccountManager.h"
+#include "engine/draw/Texture.h"
+#include "engine/formats/Json.h"
+#include "engine/storage/Files.h"
+#include "ui/UIPopupPanelManager.h"
+
+#include <filesystem>
+
+namespace bowling {
+
+/// Smaller ones are no faces.
+constexpr int   PictureSize      = 128;
+constexpr float LongestLoginWait = 15;
+
+static SocialNetwork& Network() { return Service<SocialNetwork>(); }
+/// The player's own name is kept from one run to the next.
+static std::string UserFile() {
+    const std::string id = Network().UserId();
+    return Files::IsPlainName(id) ? Files::CacheFolder() + "/" + id : "";
+}
+
+bool        FacebookManager::IsLoggedIn() const { return Network().IsLoggedIn(); }
+std::string FacebookManager::FacebookID() const { return Network().UserId(); }
+
+// ---- signing in
+
+bool FacebookManager::Init(const Action<>& done) {
+    if (Network().IsReady() && !IsLoggedIn()) return false;
+    m_initCompleteDelegate = done;
+    if (Network().IsReady())
+        OnStarted();
+    else
+        Network().Start(Bind<&FacebookManager::OnStarted>(this), Bind<&FacebookManager::OnShown>(this));
+    return true;
+}
+
+void FacebookManager::OnStarted() {
+    Network().Activate();
+    if (!IsLoggedIn()) return m_initCompleteDelegate();
+    LoadUser();
+    GetUserName(FacebookID(), Bind<&FacebookManager::OnStartNamed>(this));
+}
+void FacebookManager::OnStartNamed(bool, const std::string&) { m_initCompleteDelegate(); }
+
+/// The game stands still while the network's own screens cover it.
+void FacebookManager::OnShown(bool isShown) { isShown ? TimeHelper::Resume() : TimeHelper::Pause(); }
+
+void FacebookManager::LoadUser() {
+    const auto user = Json::Parse(Files::Read(UserFile()).value_or(""));
+    if (user) m_facebookName = (*user)["name"].Text();
+}
+
+void FacebookManager::Login(const LoginCallback& done, bool isCheck) {
+    m_loginCompleteDelegate = done;
+    m_isFacebookCheck       = isCheck;
+    Network().LogIn({"email", "user_friends"}, Bind<&FacebookManager::OnLoggedIn>(this));
+}
+
+void FacebookManager::OnLoggedIn() {
+    UIPopupPanelManager::Instance()->CloseTouchDefence();
+    if (!IsLoggedIn()) return CancelLogin();
+    UIPopupPanelManager::Instance()->SetInputDefenceBlackBack(true, LongestLoginWait);
+    LoadUser();
+    GetUserName(FacebookID(), Bind<&FacebookManager::OnLoginNamed>(this));
+}
+void FacebookManager::OnLoginNamed(bool, const std::string&) { AccountManager::Instance()->SwitchAccount(); }
+
+void FacebookManager::OkLogin() {
+    m_isFacebookCheck = false;
+    std::exchange(m_loginCompleteDelegate, {})(true);
+}
+
+void FacebookManager::CancelLogin() {
+    m_isFacebookCheck = false;
+    m_facebookName = m_facebookEmail = "";
+    std::error_code ignored;
+    std::filesystem::remove(UserFile(), ignored);
+    Network().LogOut();
+    std::exchange(m_loginCompleteDelegate, {})(false);
+}
+
+// ---- names
+
+void FacebookManager::GetUserName(const std::string& facebookId, const NameCallback& done) {
+    m_qUserNameLoadInfo.push_back({facebookId, done});
+    if (m_qUserNameLoadInfo.size() == 1) AskName();
+}
+
+void FacebookManager::AskName() {
+    if (!m_qUserNameLoadInfo.empty())
+        Network().Get("/" + m_qUserNameLoadInfo.front().facebookId + "?fields=id,first_name,email",
+                      Bind<&FacebookManager::OnName>(this));
+}
+
+void FacebookManager::OnName(const SocialNetwork::Reply& reply) {
+    const Json        person = Json::Parse(reply.text).value_or(Json());
+    const std::string name   = reply.error.empty() ? person["first_name"].Text() : "";
+    if (!name.empty() && IsLoggedIn() && person["id"].Text() == FacebookID()) {
+        m_facebookName  = name;
+        m_facebookEmail = person["email"].Text();
+        Files::WriteAtomic(UserFile(), Json().Set("name", name).Write());
+    }
+    const auto question = std::move(m_qUserNameLoadInfo.front());
+    m_qUserNameLoadInfo.pop_front();
+    AskName();
+    question.done(!name.empty(), name);
+}
+
+// ---- faces
+
+void FacebookManager::GetUserProfileTexture(const std::string& facebookId, const TextureCallback& done) {
+    if (const auto known = m_dictProfileTexture.find(facebookId); known != m_dictProfileTexture.end())
+        return done(true, known->second);
+    m_qProfileLoadInfos.push_back({facebookId, done});
+    if (m_qProfileLoadInfos.size() == 1) AskPicture();
+}
+
+void FacebookManager::AskPicture() {
+    if (!m_qProfileLoadInfos.empty())
+        Network().Get("/" + m_qProfileLoadInfos.front().facebookId + "/picture?g&width=128&height=128",
+                      Bind<&FacebookManager::OnPicture>(this));
+}
+
+/// A picture that failed is not asked for again in this run.
+void FacebookManager::OnPicture(const SocialNetwork::Reply& reply) {
+    auto picture = reply.error.empty() ? Texture::Decode(reply.picture) : nullptr;
+    if (!picture || picture->Width() < PictureSize || picture->Height() < PictureSize)
+        picture = AccountInfoManager::Instance()->DefaultProfileTexture;
+    const auto question = std::move(m_qProfileLoadInfos.front());
+    m_qProfileLoadInfos.pop_front();
+    m_dictProfileTexture.try_emplace(question.facebookId, picture);
+    AskPicture();
+    question.done(reply.error.empty(), picture);
+}
+
+}  // namespace bowling

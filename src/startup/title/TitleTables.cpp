@@ -1,0 +1,60 @@
+#include "startup/title/TitleTables.h"
+
+#include "core/DesignDataLocalization.h"
+#include "core/DownloadAssetManager.h"
+#include "core/ShardConfigInfo.h"
+#include "data/AccountInfoManager.h"
+#include "data/AccountRewardManager.h"
+#include "data/EquipmentInfoManager.h"
+#include "minigames/hilo/HighLowManager.h"
+#include "minigames/slots/SlotMachineInfoManager.h"
+#include "minigames/wheel/RouletteInfoManager.h"
+#include "modes/challenge/WeeklyChallengeReward.h"
+#include "modes/challenge/WeeklyChallengeScore.h"
+#include "modes/obstacles/HurdleInfoManager.h"
+#include "modes/obstacles/QuestionBoxManager.h"
+#include "modes/stages/StageInfoManager.h"
+#include "net/web/WWWManager.h"
+
+namespace bowling {
+
+template <class Manager>
+static void Load() {
+    Manager::Instance()->Load();
+}
+
+/// Its texts also say how long web requests may take.
+static void LoadTexts() {
+    DesignDataLocalization& texts = *DesignDataLocalization::Instance();
+    texts.Load();
+    if (float seconds = 0; ReadValue(texts.Get("TimeOutMaxTime"), seconds)) WWWManager::_cfTimeOutMaxTime = seconds;
+}
+
+std::span<void (*const)()> TitleTables() {
+    static constexpr void (*steps[])() = {
+        LoadTexts,
+        Load<AccountInfoManager>,
+        Load<AccountRewardManager>,
+        Load<EquipmentInfoManager>,
+        Load<HurdleInfoManager>,
+        Load<RouletteInfoManager>,
+        Load<ShardConfigInfo>,
+        Load<SlotMachineInfoManager>,
+        Load<StageInfoManager>,
+        Load<QuestionBoxInfoManager>,
+        Load<HighLowManager>,
+        Load<WeeklyChallengeReward>,
+        Load<WeeklyChallengeScore>,
+        Load<WeeklyChallengePos>,
+    };
+    return steps;
+}
+
+void LoadTitleTables() {
+    static bool isLoaded = false;
+    if (std::exchange(isLoaded, true)) return;
+    DownloadAssetManager::Instance()->Preload();
+    for (const auto step : TitleTables()) step();
+}
+
+}  // namespace bowling

@@ -1,0 +1,20 @@
+// What the web API says when it lets a player in: his account, and a good part of the game's settings.
+#pragma once
+
+#include "engine/formats/Json.h"
+
+#include <optional>
+
+namespace bowling {
+
+/// Where the game server is.
+struct GameServerAddress {
+    std::string ip;
+    int         port = 0;
+};
+
+/// Brings each value to the manager that keeps it. None, and nothing changed, if the reply lacks something: then the sign-in has
+/// failed.
+std::optional<GameServerAddress> ApplyWebSignIn(const engine::Json& reply, bool isNewUser);
+
+}  // namespace bowling
