@@ -1,0 +1,26 @@
+#include "core/Drav_Xts.h"
+#include "engine/storage/Files.h"
+#include "workshop/TableCheck.h"
+
+#include <gmock/gmock.h>
+
+namespace bowling {
+
+using namespace engine;
+
+TEST(TableCheck, FindsWhatLeadsNowhereAndNothingInTheTablesThatShip) {
+    Files::UseScratchFolders();
+    const TableFaults shipped = CheckTables();
+    EXPECT_THAT(shipped.links, testing::IsEmpty());
+    EXPECT_THAT(shipped.pictures, testing::IsEmpty());
+
+    std::string table =
+        "<Data><Node><ID>1</ID><Name>Nobody</Name><GroupType>2</GroupType><PackageItemID>9</PackageItemID>"
+        "<CostType>7</CostType><Cost>50</Cost></Node></Data>";
+    ASSERT_TRUE(Files::WriteAtomic(Files::CacheFolder() + "/New_RefEquipGroupShop.xts", Drav_Xts::Decrypt(table)));
+    EXPECT_THAT(CheckTables().links, testing::UnorderedElementsAre("EquipGroupShop 1: PackageItemID 9, which PackageItem lacks",
+                                                                   "EquipGroupShop 1: Name Nobody, which is no text",
+                                                                   "EquipGroupShop 1: Cost 50 is no price"));
+}
+
+}  // namespace bowling
