@@ -9,6 +9,7 @@
 
 #include <atomic>
 #include <csignal>
+#include <filesystem>
 
 namespace bowling {
 
@@ -20,25 +21,39 @@ static int PortOf(const std::string& address) {
     return colon == address.npos ? 0 : std::atoi(address.c_str() + colon + 1);
 }
 
+/// The server reads the tables that it offers: they are where a client would have stored them.
+static void PlayByNewestPatch(const std::string& folder) {
+    const std::string patch = WebApi::PatchFolder(folder + "/files"), tables = folder + "/tables";
+    std::error_code   ignored;
+    std::filesystem::remove_all(tables, ignored);
+    Files::SetFolders(tables, Files::DataFolder());
+    if (patch.empty()) return;
+    std::filesystem::create_directories(tables, ignored);
+    std::filesystem::copy(patch, tables, ignored);
+}
+
 int RunLocalServer(int gamePort, int webPort) {
     static std::atomic<bool> mustEnd = false;
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { mustEnd = true; });
 
     const std::string folder = Files::DataFolder() + "/server";
-    Database          database(folder + "/accounts.db");
-    Accounts          accounts(database);
-    GameServer        game(static_cast<uint16_t>(gamePort), accounts);
-    const WebServer   web(accounts, {.address     = Settings::Text("ServerAddress"),
-                                     .port        = webPort ? webPort : PortOf(Settings::Text("WebApiUrl")),
-                                     .certificate = Settings::Text("ServerCertificate"),
-                                     .files       = folder + "/files",
-                                     .gamePort    = game.Port(),
-                                     .give        = [&](const auto& wishes) { return game.Give(wishes); }});
+    PlayByNewestPatch(folder);
+    Database        database(folder + "/accounts.db");
+    Accounts        accounts(database);
+    GameServer      game(static_cast<uint16_t>(gamePort), accounts);
+    const WebServer web(accounts, {.address     = Settings::Text("ServerAddress"),
+                                   .port        = webPort ? webPort : PortOf(Settings::Text("WebApiUrl")),
+                                   .certificate = Settings::Text("ServerCertificate"),
+                                   .files       = folder + "/files",
+                                   .gamePort    = game.Port(),
+                                   .give        = [&](const auto& wishes) { return game.Give(wishes); },
+                                   .attendance  = [&](int pid) { return game.StampAttendance(pid); }});
+    if (!database.IsUsable()) LogError("the server ends: its database cannot be used");
     if (!database.IsUsable() || !game.Port() || !web.Port()) return 1;
     LogInfo("the server listens on port ", web.Port(), " for the web and on ", game.Port(), " for games");
     while (!mustEnd) {
         game.FrameMove();
-        Link::WaitForTraffic(std::chrono::milliseconds(100));
+        Link::WaitForTraffic(game.Pause());
     }
     return 0;
 }

@@ -25,6 +25,7 @@ public:
 
     void                             Load();
     std::shared_ptr<QuestionBoxInfo> GetQuestionBoxItemInfo(int id) const;
+    const auto&                      Boxes() const { return m_dictQuestionBoxItemInfo; }
 
 private:
     std::map<int, std::shared_ptr<QuestionBoxInfo>> m_dictQuestionBoxItemInfo;

@@ -27,6 +27,14 @@ std::shared_ptr<TrickShotInfo> TrickShotInfoManager::GetTrickShotInfo(int laneID
     return FindRow(m_dictInfos, laneID);
 }
 
+std::vector<int> TrickShotInfoManager::LanesUpTo(int difficulty) {
+    Load();
+    std::vector<int> lanes;
+    for (const auto& [id, info] : m_dictInfos)
+        if (info->Difficulty <= difficulty) lanes.push_back(id);
+    return lanes;
+}
+
 const std::array<int, 10>* TrickShotInfoManager::GetPinPos(int laneID) {
     const auto info = GetTrickShotInfo(laneID);
     return info ? &info->PinPos : nullptr;

@@ -23,6 +23,8 @@ public:
     void                           Load();
     std::shared_ptr<TrickShotInfo> GetTrickShotInfo(int laneID);
     const std::array<int, 10>*     GetPinPos(int laneID);
+    /// The layouts that are no harder.
+    std::vector<int> LanesUpTo(int difficulty);
 
 private:
     std::map<int, std::shared_ptr<TrickShotInfo>> m_dictInfos;

@@ -123,7 +123,7 @@ public:
             else if (silence > DeadAfter)
                 return self->End("the other side is silent");
             else if (silence > AskAfter && self->isGreeted)
-                self->Send(FrameKind::Ping, std::array<uint8_t, 8>(), 0);
+                self->Ping();
             self->Watch();
         });
     }
@@ -142,6 +142,15 @@ public:
         }
         asio::post(Sockets(), [self = shared_from_this(), isTooMuch] { isTooMuch ? self->End("") : self->Write(); });
         return !isTooMuch;
+    }
+
+    /// Sends the time, which comes back with the answer.
+    int Ping() {
+        std::array<uint8_t, sizeof(int64_t)> body;
+        const int64_t                        now = Microseconds();
+        std::memcpy(body.data(), &now, sizeof now);
+        Send(FrameKind::Ping, body, 0);
+        return ping;
     }
 
     void Take(std::vector<uint8_t>& frames) {
@@ -230,6 +239,15 @@ private:
                                });
     }
 
+    void Measure(std::span<const uint8_t> pong) {
+        int64_t sent = 0;
+        if (pong.size() == sizeof sent) std::memcpy(&sent, pong.data(), sizeof sent);
+        ping = static_cast<int>(std::clamp<int64_t>((Microseconds() - sent) / 1000, 1, 9999));
+    }
+    static int64_t Microseconds() {
+        return std::chrono::duration_cast<std::chrono::microseconds>(steady_clock::now().time_since_epoch()).count();
+    }
+
     void Resume() {
         if (std::exchange(isPaused, false)) Read();
     }
@@ -249,6 +267,7 @@ private:
             bool isSignOfLife = kind == FrameKind::Ping || kind == FrameKind::Pong;
             isGreeted |= !isSignOfLife;
             if (kind == FrameKind::Ping) Send(FrameKind::Pong, body, 0);
+            if (kind == FrameKind::Pong) Measure(body);
             if (isSignOfLife) continue;
             isBye = kind == FrameKind::Bye;
             if (flags & PackedFlag) {
@@ -275,6 +294,7 @@ private:
         Ring();
     }
 
+    std::atomic<int>              ping = 0;
     std::shared_ptr<ssl::context> tls;
     ssl::stream<tcp::socket>      stream;
     asio::steady_timer            timer;
@@ -322,6 +342,7 @@ std::optional<Frame> Link::Receive() {
     return frame;
 }
 
+int         Link::Ping() const { return socket->Ping(); }
 std::string Link::Error() const { return socket->Error(); }
 void        Link::Close() { socket->Close(); }
 

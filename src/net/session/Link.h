@@ -38,6 +38,8 @@ public:
     bool Send(FrameKind kind, std::span<const uint8_t> body, bool isWorthPacking = false);
     /// The next frame, if one has come. Its body stays valid until the next call.
     std::optional<Frame> Receive();
+    /// Milliseconds to the other side and back, as measured last; 0 before that. Measures anew.
+    int Ping() const;
     /// Why the link has ended; empty while it lives. Ask after everything was received.
     std::string Error() const;
     /// What was accepted is still delivered, for a second at most. Nothing is received any more.

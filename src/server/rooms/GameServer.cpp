@@ -4,9 +4,14 @@
 #include "data/AccountInfoManager.h"
 #include "data/EquipmentInfoManager.h"
 #include "engine/log/Log.h"
+#include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"
+#include "modes/obstacles/QuestionBoxManager.h"
 #include "modes/stages/StageInfoManager.h"
 #include "net/session/ServerKey.h"
+#include "server/matches/FriendBattles.h"
+#include "server/matches/PracticeRivals.h"
+#include "server/rooms/Lobby.h"
 #include "server/rooms/Records.h"
 #include "server/rooms/Wardrobe.h"
 
@@ -15,11 +20,14 @@ namespace bowling {
 using engine::LogInfo;
 using GS2C = OrventoGS2C::Proxy;
 
+constexpr double SignInWithin = 20;
+
 /// The same as the clients read. Whoever has them already keeps them, for others hold their rows.
 static void LoadTables() {
     ShardConfigInfo::Instance()->Load();
     if (EquipmentInfoManager::Instance()->BallInfos().empty()) EquipmentInfoManager::Instance()->Load();
     if (StageInfoManager::Instance()->GetStageInfos().empty()) StageInfoManager::Instance()->Load();
+    if (QuestionBoxInfoManager::Instance()->Boxes().empty()) QuestionBoxInfoManager::Instance()->Load();
     if (AccountInfoManager::Instance()->GetLevelMaxExp(1) <= 1) AccountInfoManager::Instance()->LoadLevelInfo();
 }
 
@@ -35,19 +43,29 @@ static std::optional<Value> ValueNamed(std::string_view name) {
 GameServer::GameServer(uint16_t port, Accounts& accounts)
     : accounts(accounts),
       house(accounts),
-      sessions({.port = port, .privateKey = ServerPrivateKey()}) {
-    LoadTables();
+      sessions({.address           = engine::Settings::Text("ServerAddress"),
+                .port              = port,
+                .privateKey        = ServerPrivateKey(),
+                .reConnectionDelay = (LoadTables(), static_cast<double>(ShardConfigInfo::Instance()->NetworkUnhappyTime()))}) {
     sessions.Attach(house.proxy, house.stub);
     house.Connect(sessions, [this](HostId host) { sessions.EndSession(host); });
+    house.Ping                  = [this](HostId host) { return sessions.PingOf(host); };
+    sessions.OnSessionBegin     = [this](HostId host) { strangers[host] = house.Now(); };
     sessions.OnSessionEnd       = [this](HostId host) { OnSignOut(host); };
+    sessions.OnSessionAway      = [this](HostId host, bool isAway) { OnAway(host, isAway); };
     house.stub.RequestLoginVer2 = [this](HostId host, const RmiContext&, const std::string& uid, int32_t token, bool) {
         OnSignIn(host, uid, token);
         return true;
     };
-    house.stub.SendChat = [this](HostId host, const RmiContext& context, int32_t pid, const std::string& text) {
-        return !house.players.At(host) || house.proxy.NotifySendChat(host, context, pid, text);
-    };
-    rooms.push_back(std::make_unique<Wardrobe>(house));
+    OpenRooms();
+}
+
+void GameServer::OpenRooms() {
+    Open<Lobby>();
+    auto& wardrobe = Open<Wardrobe>();
+    auto& matches  = Open<Matches>(std::make_unique<PracticeRivals>());
+    Open<FriendBattles>(matches);
+    wardrobe.OnWorn = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
 }
 
 GameServer::~GameServer() = default;
@@ -56,6 +74,18 @@ void GameServer::FrameMove() {
     sessions.FrameMove();
     house.Move();
     for (const auto& room : rooms) room->Move();
+    SendStrangersAway();
+}
+
+std::chrono::microseconds GameServer::Pause() const {
+    double seconds = sessions.HasMore() ? 0 : 0.1;
+    for (const auto& room : rooms) seconds = std::min(seconds, room->NextDue() - house.Now());
+    return std::chrono::microseconds(static_cast<int64_t>(std::max(0.0, seconds) * 1e6));
+}
+
+void GameServer::SendStrangersAway() {
+    for (const auto& [host, since] : strangers)
+        if (house.Now() - since > SignInWithin) sessions.EndSession(host);  // which takes him out of the list
 }
 
 void GameServer::OnSignIn(HostId host, const std::string& uid, int32_t token) {
@@ -73,13 +103,25 @@ void GameServer::OnSignIn(HostId host, const std::string& uid, int32_t token) {
         for (const auto& room : rooms) room->OnSignIn(player);
         LogInfo("host ", host, " signs in as ", player.Alias());
     });
-    if (isIn) return;
+    if (isIn) {
+        strangers.erase(host);
+        return;
+    }
     house.players.SignOut(host);
     LogInfo("host ", host, " is not let in: ", found ? "no valid sign-in" : "the accounts cannot be read");
     house.proxy.RequestLoginAck(host, RmiContext::SecureReliable(), false, {}, {}, engine::WallClock::UtcNow(), false, {});
 }
 
+void GameServer::OnAway(HostId host, bool isAway) {
+    Player* player = house.players.At(host);
+    if (!player) return;
+    house.Do([&] {
+        for (const auto& room : rooms) room->OnAway(*player, isAway);
+    });
+}
+
 void GameServer::OnSignOut(HostId host) {
+    strangers.erase(host);
     Player* player = house.players.At(host);
     if (!player) return;
     house.Do([&] {
@@ -111,6 +153,14 @@ std::string GameServer::Give(const std::multimap<std::string, std::string>& wish
         if (player->Get(Value::Ban) && player->IsIn()) house.EndSession(house.players.HostOf(*player));
     });
     return isDone || !trouble.empty() ? trouble : "the server cannot do it now";
+}
+
+Json GameServer::StampAttendance(int pid) {
+    Json       book;
+    const bool isStored = house.DoFromOutside([&] {
+        if (Player* player = house.players.Find(pid)) book = attendance.Stamp(*player);
+    });
+    return isStored ? book : Json();
 }
 
 }  // namespace bowling

@@ -1,6 +1,7 @@
 // The local game server.
 #pragma once
 
+#include "server/rooms/Attendance.h"
 #include "server/rooms/Room.h"
 #include "server/sessions/SessionServer.h"
 
@@ -15,19 +16,35 @@ public:
     /// 0 if it could not start.
     uint16_t Port() const { return sessions.Port(); }
     void     FrameMove();
+    /// How long the next turn may wait if nothing comes.
+    std::chrono::microseconds Pause() const;
 
     /// Sets what a player has, for whoever tries things out: "player" names him by his game id, all others are values:
     /// "chips=15000", "ball=1003", "item=4:2". Any thread. Empty, or what was wrong.
     std::string Give(const std::multimap<std::string, std::string>& wishes);
 
+    /// The book of daily rewards for a player who signs in; null if today has its stamp. Any thread.
+    Json StampAttendance(int pid);
+
 private:
+    /// A room's place in the list is its turn: of two that serve one request the later one does.
+    template <class Kind, class... Args>
+    Kind& Open(Args&&... args) {
+        rooms.push_back(std::make_unique<Kind>(house, std::forward<Args>(args)...));
+        return static_cast<Kind&>(*rooms.back());
+    }
+    void OpenRooms();
     void OnSignIn(HostId host, const std::string& uid, int32_t token);
     void OnSignOut(HostId host);
+    void OnAway(HostId host, bool isAway);
+    void SendStrangersAway();
 
     Accounts&                          accounts;
     House                              house;
     SessionServer                      sessions;
+    Attendance                         attendance;
     std::vector<std::unique_ptr<Room>> rooms;
+    std::map<HostId, double>           strangers;  // since when they are here without having signed in
 };
 
 /// Signs in as a guest, says each line of the standard input and prints what is answered: a look at sessions from the shell.

@@ -9,7 +9,13 @@ namespace bowling {
 using engine::LogError;
 using engine::LogInfo;
 
-House::House(Accounts& accounts) : database(accounts.database), players(accounts, proxy) { proxy.AttachOutlet(&outbox); }
+static double SteadySeconds() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+House::House(Accounts& accounts) : database(accounts.database), players(accounts, proxy), clock(SteadySeconds) {
+    proxy.AttachOutlet(&outbox);
+}
 House::~House() { proxy.AttachOutlet(nullptr); }
 
 void House::Connect(RmiOutlet& wire, std::function<void(HostId)> endSession) {
@@ -53,6 +59,12 @@ void House::Serve(HostId host, const std::function<void(Player&)>& request) {
     if (player && Do([&] { request(*player); })) return;
     LogInfo("host ", host, player ? "'s request has failed" : " has asked before signing in");
     EndSession(host);
+}
+
+Json::List House::Query(std::string_view sql, std::initializer_list<Json> values) {
+    auto rows = database.Query(sql, values);
+    if (!rows) throw std::runtime_error("the storage fails");
+    return std::move(*rows);
 }
 
 void House::Move() {

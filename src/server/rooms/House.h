@@ -20,12 +20,18 @@ public:
     /// Where messages go, and how a session is ended. Until then nobody hears anything.
     void Connect(RmiOutlet& wire, std::function<void(HostId)> endSession);
 
+    /// In seconds, for all that lasts a while.
+    double Now() const { return clock(); }
+
     /// True if the change is stored. A step inside a step belongs to it.
     bool Do(const Change& change);
     /// The same from any other thread, which waits until the game's thread has done it.
     bool DoFromOutside(Change change);
     /// A step for a player's request. A stranger's session ends, and so does that of a player whose request throws.
     void Serve(HostId host, const std::function<void(Player&)>& request);
+
+    /// Of the rooms' own tables. Throws if the storage fails, which ends the step.
+    Json::List Query(std::string_view sql, std::initializer_list<Json> values = {});
 
     /// One turn: does what others wait for, and what the clock brings.
     void Move();
@@ -36,6 +42,8 @@ public:
     Players            players;
 
     std::function<void(HostId)> EndSession = [](HostId) {};
+    std::function<int(HostId)>  Ping       = [](HostId) { return 0; };  ///< milliseconds to the client and back
+    std::function<double()>     clock;
 
 private:
     /// Keeps messages back while a step lasts.

@@ -15,6 +15,13 @@ static int64_t                SecondsToAHeart() { return static_cast<int64_t>(Co
 
 int64_t UnixNow() { return TimeUtility::ToUtcTime(WallClock::UtcNow()); }
 
+CReward RewardIn(CommonDefine::RewardCostType type, int item, int amount) {
+    constexpr RewardType types[] = {RewardType::Cash, RewardType::Chip,    RewardType::Ticket, RewardType::Item,
+                                    RewardType::Ball, RewardType::Diamond, RewardType::Stamina};
+    const auto           index   = static_cast<size_t>(type);
+    return index < std::size(types) ? CReward{types[index], item, amount} : CReward();
+}
+
 /// What the wire can carry of it.
 static int64_t MostOf(Value value) {
     switch (value) {
@@ -121,11 +128,8 @@ CReward Player::Pay(const CReward& reward, Told told) {
         if (!Owns(reward.Key)) return Set(value, reward.Key, 1, told), reward;
         const auto instead = EquipmentInfoManager::Instance()->GetItemSubstituteInfo(reward.Key);
         if (!instead) return CReward();
-        constexpr RewardType types[] = {RewardType::Cash, RewardType::Chip,    RewardType::Ticket, RewardType::Item,
-                                        RewardType::Ball, RewardType::Diamond, RewardType::Stamina};
-        const auto           type    = static_cast<size_t>(instead->CostType);
-        if (type >= std::size(types) || types[type] == RewardType::Ball || types[type] == RewardType::Item) return CReward();
-        return Pay({types[type], 0, instead->CostCount}, told);
+        const CReward substitute = RewardIn(instead->CostType, 0, instead->CostCount);
+        return substitute.Type == RewardType::Ball ? CReward() : Pay(substitute, told);
     };
     switch (reward.Type) {
         case RewardType::Chip: Add(Value::Chips, reward.Value); break;

@@ -1,6 +1,7 @@
 // The one owner of what players have. Rooms ask here, change here, and never keep a copy.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "protocol/Reward.h"
 #include "protocol/ServerRmi.h"
 #include "server/store/Accounts.h"
@@ -14,6 +15,9 @@ class Players;
 
 /// Values that are times are kept like this.
 int64_t UnixNow();
+
+/// A reward as tables write it.
+CReward RewardIn(CommonDefine::RewardCostType type, int item, int amount);
 
 /// Somebody with an account, signed in or not. Good until the end of the step: whoever wants him later keeps his number.
 class Player {

@@ -166,7 +166,7 @@ std::vector<int32_t> AchievementsOf(const Player& player) {
     return ids;
 }
 
-CActorInfo_Opponent OpponentInfoOf(const Players& players, const Player& receiver, const Player& player) {
+static CActorInfo_Opponent OpponentInfoOf(const Players& players, const Player& receiver, const Player& player) {
     CActorInfo_Opponent info;
     info.m_i32PID           = player.Pid();
     info.m_i32ActorID       = player.ActorID();
@@ -186,6 +186,16 @@ CActorInfo_Opponent OpponentInfoOf(const Players& players, const Player& receive
     info.m_i64TotalGainChip  = player.Get(Value::ChipsWon);
     info.m_i32EquipPinID     = WornOf(player, EquipTitleType::Pin);
     return info;
+}
+
+Profile ProfileOf(const Players& players, const Player& receiver, const Player& player) {
+    return {OpponentInfoOf(players, receiver, player),
+            BallOf(player),
+            PinsOf(player),
+            LaneOf(player),
+            AlleyOf(player),
+            AchievementsOf(player),
+            GameRecordsOf(player)};
 }
 
 }  // namespace bowling

@@ -12,10 +12,21 @@ namespace bowling {
 CActorInfo       ActorInfoOf(const Player& player);
 CActorInfo_Extra ActorExtraOf(const Player& player);
 
-/// What `receiver` sees of an opponent.
-CActorInfo_Opponent                OpponentInfoOf(const Players& players, const Player& receiver, const Player& player);
+/// All that an opponent's screens show of a player.
+struct Profile {
+    CActorInfo_Opponent                info;
+    CEquipBallInfo                     ball;
+    CEquipPinInfo                      pins;
+    CEquipLaneInfo                     lane;
+    CEquipInteriorInfo                 alley;
+    std::vector<int32_t>               achievements;
+    std::vector<CGameRecordForProfile> records;
+    bool                               isVip = false;
+};
+Profile ProfileOf(const Players& players, const Player& receiver, const Player& player);
+
 std::vector<CGameRecordForProfile> GameRecordsOf(const Player& player);
-/// Ids of achievements that he has.
+/// Ids of the achievements that he has.
 std::vector<int32_t> AchievementsOf(const Player& player);
 
 /// What he uses: a ball, pins, a lane; 0 for no alley of his own.

@@ -30,10 +30,14 @@ public:
 
     /// Many times a second. What changes players' things belongs into house.Do.
     virtual void Move() {}
+    /// When Move has something to do next, by the house's clock.
+    virtual double NextDue() const { return house.Now() + 3600; }
     /// He has got his account; what he should know besides goes out now. In a step.
     virtual void OnSignIn(Player&) {}
     /// His session has ended for good. In a step.
     virtual void OnSignOut(Player&) {}
+    /// His connection is lost, though he may come back, or is there again. In a step.
+    virtual void OnAway(Player&, bool /*isAway*/) {}
 
 protected:
     /// The handler takes the player who asks and the request's arguments, exactly as the catalogue has them.

@@ -13,7 +13,8 @@ using engine::LogWarning;
 namespace {
 
 constexpr double HandshakeWithin = 10, Patience = 30, ReportEvery = 5;
-constexpr int    ReportAfter = 50, MostWaiting = 10'000;
+constexpr int    ReportAfter = 50, MostWaiting = 10'000, MessagesATurn = 100;
+constexpr auto   TimeATurn = std::chrono::milliseconds(2);  // of one session
 
 double SteadySeconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
@@ -21,7 +22,7 @@ std::string NewGuid() { return engine::ToHex(engine::RandomBytes(16)); }
 
 bool Send(Link& link, const SessionData& data) { return link.Send(FrameKind::User, SessionDataToByteArray(data).Bytes()); }
 bool Send(Link& link, const CustomMessage& message) {
-    return link.Send(FrameKind::Rmi, message.msg.Bytes(), message.rmiContext.compression == CompressionMode::Zip);
+    return link.Send(FrameKind::Rmi, message.msg.Bytes(), true);  // small ones go as they are
 }
 
 }  // namespace
@@ -66,6 +67,7 @@ void SessionServer::FrameMove() {
     for (auto& visitor : visitors) Receive(*visitor);
     std::erase_if(visitors, [](const auto& visitor) { return !visitor->link; });
 
+    hasMore = false;
     for (auto& [host, session] : sessions) Receive(*session);
     for (auto it = sessions.begin(); it != sessions.end();) {
         if (it->second->hasEnded) {
@@ -137,11 +139,18 @@ void SessionServer::Certify(Visitor& visitor, const SessionData& data) {
     for (const CustomMessage& message : session->queue.msgs) Send(*session->link, message);
     session->reportedCount = session->queue.recvPacketCount;
     session->reportTime    = clock();
-    if (session->host == visitor.host && OnSessionBegin) OnSessionBegin(session->host);
+    const bool isNew       = session->host == visitor.host;
+    if (isNew && OnSessionBegin) OnSessionBegin(session->host);
+    if (!isNew && OnSessionAway) OnSessionAway(session->host, false);
 }
 
 void SessionServer::Receive(Session& session) {
-    while (session.link && !session.hasEnded) {
+    const auto end = std::chrono::steady_clock::now() + TimeATurn;
+    for (int count = 0; session.link && !session.hasEnded; ++count) {
+        if (count == MessagesATurn || std::chrono::steady_clock::now() > end) {
+            hasMore = true;
+            return;
+        }
         auto frame = session.link->Receive();
         if (!frame) break;
         if (frame->kind == FrameKind::Rmi)
@@ -155,6 +164,7 @@ void SessionServer::Receive(Session& session) {
     if (session.link && !session.link->Error().empty()) {
         session.link.reset();
         session.lostTime = now;
+        if (OnSessionAway) OnSessionAway(session.host, true);
     }
     if (session.link && now - session.reportTime >= ReportEvery) ReportCount(session);
     if (!session.link && now - session.lostTime > param.reConnectionDelay + Patience)
@@ -165,7 +175,9 @@ void SessionServer::HandleRmi(Session& session, const Frame& frame) {
     ++session.queue.recvPacketCount;
     MessageReader reader(frame.body);
     auto          compression = frame.isPacked ? CompressionMode::Zip : CompressionMode::None;
-    if (stub) stub->ProcessReceivedMessage({reader, session.host, false, EncryptionMode::Secure, compression}, nullptr);
+    try {
+        if (stub) stub->ProcessReceivedMessage({reader, session.host, false, EncryptionMode::Secure, compression}, nullptr);
+    } catch (const std::exception& error) { return End(session, std::string("a handler has failed: ") + error.what()); }
     if (reader.Broken())
         End(session, "a message made no sense: " + reader.Error());
     else if (!session.hasEnded && session.queue.recvPacketCount - session.reportedCount >= ReportAfter)
@@ -198,6 +210,11 @@ void SessionServer::End(Session& session, const std::string& why) {
 
 void SessionServer::EndSession(HostId host) {
     if (Session* session = Find(host)) End(*session, "the server wanted it");
+}
+
+int SessionServer::PingOf(HostId host) const {
+    const Session* session = Find(host);
+    return session && session->link ? session->link->Ping() : 0;
 }
 
 SessionServer::Session* SessionServer::Find(HostId host) const {

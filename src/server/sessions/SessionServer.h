@@ -41,6 +41,13 @@ public:
     size_t SessionCount() const { return sessions.size(); }
 
     std::function<void(HostId)> OnSessionBegin, OnSessionEnd;
+    /// The connection of a session is lost, though the player may come back, or there is one again.
+    std::function<void(HostId, bool isAway)> OnSessionAway;
+
+    /// Each session has its share of a turn. True if somebody has sent more: then the next turn should come at once.
+    bool HasMore() const { return hasMore; }
+    /// Milliseconds to the client and back, as measured last.
+    int PingOf(HostId host) const;
 
     bool SendRmi(std::span<const HostId> hosts, const RmiContext& context, const Message& message) override;
 
@@ -66,6 +73,7 @@ private:
     std::vector<std::unique_ptr<Visitor>>      visitors;  // connected, but not in a session yet
     std::map<HostId, std::unique_ptr<Session>> sessions;
     HostId                                     lastHost = ServerHost;
+    bool                                       hasMore  = false;
 };
 
 }  // namespace bowling

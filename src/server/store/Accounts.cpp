@@ -110,7 +110,11 @@ bool Accounts::Link(const std::string& uid, Network network, const std::string& 
 bool Accounts::SetCountry(const std::string& uid, const std::string& country) {
     return database.Query("UPDATE accounts SET country = ? WHERE uid = ?", {country, uid}).has_value();
 }
-bool Accounts::SetName(const std::string& uid, const std::string& name) {
+bool Accounts::SetName(const std::string& uid, const std::string& fullName) {
+    constexpr size_t Longest = 60;
+    size_t           size    = std::min(fullName.size(), Longest);
+    while (size < fullName.size() && size > 0 && (fullName[size] & 0xC0) == 0x80) --size;  // no letter is cut in two
+    const std::string name = fullName.substr(0, size);
     return database.Query("UPDATE accounts SET name = ? WHERE uid = ?", {name, uid}).has_value();
 }
 

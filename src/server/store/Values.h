@@ -14,7 +14,7 @@ WIRE_ENUM(Value, Level, Exp, Chips, Cash, Tickets, Diamonds, Hearts, HeartTime, 
           Won,                                               // by eGameMode
           Games, GamesWon, Points, BestScore, PerfectGames,  // by the number of frames
           WinStreak, BestWinStreak, ChipsWon, Rematches, Strikes, Spares, BestStrikes, PlayTime, BeginnerGames, BeginnerWins,
-          MissionsDone, MissionTime, Achievement, TournamentTicket, JackpotTime, JackpotAdvert,  //
+          MissionsDone, MissionTime, Achievement, TournamentTicket, JackpotTime, JackpotAdvert, AttendanceDay, AttendanceDate,  //
           Ban)
 
 /// What an Option says; 0 until he has said something.

@@ -50,6 +50,11 @@ static int NewestPatch(const std::string& files) {
     return newest;
 }
 
+std::string WebApi::PatchFolder(const std::string& files) {
+    const int newest = NewestPatch(files);
+    return newest > ClientVersion::ResRealVersion ? files + "/patch/" + std::to_string(newest) : "";
+}
+
 Json WebApi::VersionCheck(const Json& request, const Place& place) const {
     if (request[Key::ClientVersion].To<int>() < ClientVersion::webServerVersion)
         return Refusal(static_cast<int>(eVersionCheckErrorCode::Failed_LowClientVersion));
@@ -105,6 +110,17 @@ static void AddPhysics(Json& reply) {
     add(97, set.pin.bounciness * 1000);
 }
 
+/// Where most people speak the language; nobody asks where a player is.
+static std::string CountryOf(const std::string& language) {
+    static const std::map<std::string, const char*> countries = {
+        {"Ar", "sa"}, {"Bu", "bg"}, {"Ch", "cn"}, {"Cz", "cz"}, {"Da", "dk"}, {"Du", "nl"}, {"Es", "ee"}, {"Fi", "fi"},
+        {"Fr", "fr"}, {"Ge", "de"}, {"Gr", "gr"}, {"He", "il"}, {"Hu", "hu"}, {"Ic", "is"}, {"In", "id"}, {"It", "it"},
+        {"Ja", "jp"}, {"Ko", "kr"}, {"La", "lv"}, {"Li", "lt"}, {"No", "no"}, {"Po", "pt"}, {"Ro", "ro"}, {"Ru", "ru"},
+        {"Se", "rs"}, {"Sp", "es"}, {"Sw", "se"}, {"Th", "th"}, {"Tu", "tr"}, {"Uk", "ua"}, {"Vi", "vn"}};
+    const auto found = countries.find(language);
+    return found == countries.end() ? "us" : found->second;
+}
+
 Json WebApi::Login(const Json& request, const Place& place) {
     const auto found = accounts.ByUid(request[Key::UID].Text());
     if (!found) return Refusal(Code::Failed_Unknown);
@@ -112,6 +128,7 @@ Json WebApi::Login(const Json& request, const Place& place) {
     const Account& account = **found;
     if (account.ban) return Refusal(Code::Failed_HavePenalty).Set(Key::BanType, account.ban);
     const auto token = accounts.MakeToken(account.uid);
+    if (account.country.empty()) accounts.SetCountry(account.uid, CountryOf(request[Key::LanguageCode].Text()));
     if (!token) return Refusal(Code::Failed_Unknown);
 
     Json reply = Success()
@@ -129,6 +146,9 @@ Json WebApi::Login(const Json& request, const Place& place) {
     // When adverts may come between games: sign-ins before the first, most in one sign-in, games before it and between two.
     for (const auto& keys : {std::array{"g16", "g17", "g18", "g19"}, {"g37", "g38", "g39", "g40"}, {"h16", "h17", "h18", "h19"}})
         for (size_t i = 0; i < keys.size(); ++i) reply.Set(keys[i], std::array{3, 5, 3, 3}[i]);
+    // The reward center has all its pages, and ten steps of growing rewards.
+    reply.Set("h09", true).Set("h10", true).Set("h11", 10).Set("h12", true);
+    if (Json book = attendance(account.pid); !book.IsNull()) reply.Set("g27", std::move(book));
     AddPhysics(reply);
     return reply;
 }
@@ -156,6 +176,7 @@ Json WebApi::Join(const Json& request, Accounts::Network network, const std::str
     if (!(isSocial ? (*self)->social : (*self)->apple).empty())
         return Refusal(isSocial ? Code::Failed_AlreadyOtherFacebookIDUse : Code::Failed_AlreadyOtherAppleIDUse);
     if (!accounts.Link((*self)->uid, network, person)) return Refusal(Code::Failed_Unknown);
+    if (!request[Key::NickName].Text().empty()) accounts.SetName((*self)->uid, request[Key::NickName].Text());
     return about(Success(), **self).Set(Key::UID, (*self)->uid);
 }
 

@@ -17,6 +17,12 @@ public:
     /// The folder holds what is served as files; newer data files stand below patch/VERSION.
     WebApi(Accounts& accounts, std::string files) : accounts(accounts), files(std::move(files)) {}
 
+    /// Where the newest data files lie that are newer than the game's own; empty if there are none.
+    static std::string PatchFolder(const std::string& files);
+
+    /// What the sign-in shows of the book of daily rewards; null for nothing.
+    std::function<Json(int pid)> attendance = [](int) { return Json(); };
+
     /// Always with "Result" and "ERR".
     Json Answer(const std::string& page, const Json& request, const Place& place);
     Json Maintenance(const std::string& page) const;

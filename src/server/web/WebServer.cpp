@@ -15,6 +15,8 @@ namespace bowling {
 using httplib::Request;
 using httplib::Response;
 
+constexpr int MostAtTheDoor = 512;  // connections that come at once
+
 static bool IsThisMachine(const std::string& address) {
     return address.starts_with("127.") || address == "::1" || address == "localhost";
 }
@@ -29,14 +31,15 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
                          ": account ids must not cross the net readable");
         return;
     }
-    if (param.certificate.empty())
-        server = std::make_unique<httplib::Server>();
-    else
-        server = std::make_unique<httplib::SSLServer>(param.certificate.c_str(), param.certificate.c_str());
-
+    if (param.attendance) api.attendance = param.attendance;
+    server = guests.MakeServer(param.certificate);
+    server->set_socket_options([this](int socket) {  // a second server must not share the port
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        door = socket;
+    });
     server->set_payload_max_length(1 << 16);
     server->set_tcp_nodelay(true);
-    server->set_keep_alive_max_count(1);  // idle connections would hold up the end
     server->set_pre_routing_handler([this](const Request& request, Response& response) {
         const bool isHandled = !request.path.starts_with("/mood/") && IsMoody(response);
         return isHandled ? httplib::Server::HandlerResponse::Handled : httplib::Server::HandlerResponse::Unhandled;
@@ -66,19 +69,22 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
 
     port = param.port ? (server->bind_to_port(param.address, param.port) ? param.port : 0)
                       : std::max(server->bind_to_any_port(param.address), 0);
-    if (port)
+    if (port) {
+        listen(door, MostAtTheDoor);
         thread = std::thread([this] {
             server->listen_after_bind();
             isEnding = true;
         });
-    else
-        engine::LogError("the web server cannot listen on port ", param.port);
+    } else {
+        engine::LogError("the web server cannot listen on port ", param.port, ": does another one run already?");
+    }
 }
 
 WebServer::~WebServer() {
     if (!thread.joinable()) return;
     while (!server->is_running() && !isEnding) std::this_thread::yield();  // or it would miss the word to stop
     isEnding = true;
+    guests.ShutAll();
     server->stop();
     thread.join();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/web/Guests.h"
 #include "server/web/WebApi.h"
 
 #include <atomic>
@@ -33,7 +34,8 @@ public:
         std::string files;         ///< the folder of what is served as files
         int         gamePort = 0;  ///< the game server stands on the same machine
         /// Sets what players have, by the page "give"; answers what was wrong.
-        std::function<std::string(const std::multimap<std::string, std::string>&)> give = {};
+        std::function<std::string(const std::multimap<std::string, std::string>&)> give       = {};
+        std::function<Json(int pid)>                                               attendance = {};
     };
 
     WebServer(Accounts& accounts, const Param& param);
@@ -52,10 +54,11 @@ private:
 
     Accounts&                        accounts;
     WebApi                           api;
-    int                              gamePort, port = 0;
+    int                              gamePort, port = 0, door = -1;
     std::string                      scheme;
     std::atomic<Mood>                mood     = Mood::Well;
     std::atomic<bool>                isEnding = false;
+    Guests                           guests;
     std::unique_ptr<httplib::Server> server;
     std::thread                      thread;
 };

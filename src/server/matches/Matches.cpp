@@ -1,0 +1,167 @@
+#include "server/matches/Matches.h"
+
+#include "core/ShardConfigInfo.h"
+#include "protocol/ErrorCodes.h"
+#include "protocol/PathRecords.h"
+
+namespace bowling {
+
+using CommonDefine::StageType;
+using enum COMMON_ERROR_CODE;
+
+constexpr uint8_t SingleGame = 1;  // as joining a lane tells it
+
+Matches::Matches(House& house, std::unique_ptr<Rivals> rivals) : Room(house), rivals(std::move(rivals)) {
+    Serve(stub.JoinLaneReq, this, &Matches::OnJoin);
+    Serve(stub.NotifyCancelJoinLane, this, &Matches::OnCancelJoin);
+    Serve(stub.NotifyLeaveLane, this, &Matches::OnLeaveLane);
+    Serve(stub.ReBattleReq, this, &Matches::OnRematch);
+    Serve(stub.StageUserCntReq, this, &Matches::OnStageUsers);
+    Serve(stub.UserPingReq, this, &Matches::OnPing);
+    Serve(stub.SendFrameInfo_Test, this, &Matches::OnRecording);
+    Serve(stub.SendFrameInfo_PinExpansion, this, &Matches::OnHundredPinsRecording);
+    BindGame();
+    Lane::GiveBackStakes(house);
+}
+
+template <class... Args>
+void Matches::ToLane(Handler<void(Args...)>&                                                      request,
+                     std::type_identity_t<std::function<void(Lane&, Player&, Argument<Args>...)>> use) {
+    request = [this, use = std::move(use)](HostId host, const RmiContext&, Argument<Args>... args) {
+        house.Serve(host, [&](Player& player) {
+            if (Lane* lane = LaneOf(player.Pid())) use(*lane, player, args...);
+        });
+        return true;
+    };
+}
+
+/// The numbers that the messages begin with are the senders' own: the session knows better who speaks.
+void Matches::BindGame() {
+    ToLane(stub.ReadyToStartAck, [](Lane& lane, Player& player, int32_t, bool) { lane.OnReady(player); });
+    ToLane(stub.StartRound, [](Lane& lane, Player& player) { lane.OnStartRound(player); });
+    ToLane(stub.NewSendBallPath, [](Lane& lane, Player& player, int32_t, int16_t time, const CNewBowlingVector& place) {
+        lane.OnBallPath(player, time, place);
+    });
+    ToLane(stub.NewSendBallPathForTrickShot,
+           [](Lane& lane, Player& player, int32_t, int16_t time, const CNewBowlingVector& place, float hurdleTime,
+              const CCollisionObstacle& hit) { lane.OnTrickShotBallPath(player, time, place, hurdleTime, hit); });
+    ToLane(stub.NewSendPinPath, [](Lane& lane, Player& player, int32_t, int16_t time, const std::vector<CBowlingVector>& pins) {
+        lane.OnPinPath(player, time, pins);
+    });
+    ToLane(stub.SendScore, [](Lane& lane, Player& player, int32_t, uint8_t, uint8_t, uint8_t, const std::vector<bool>& standing,
+                              bool isGutter) { lane.OnScore(player, standing, isGutter); });
+    ToLane(stub.SendScore_PinExpansion,
+           [](Lane& lane, Player& player, int32_t, uint8_t, uint8_t, uint8_t, const std::vector<uint8_t>& codes, bool isGutter) {
+               lane.OnScore(player, codes, isGutter);
+           });
+    ToLane(stub.SendScore_QuickFire, [](Lane& lane, Player& player, int32_t, uint8_t, const std::vector<uint8_t>& codes,
+                                        bool isGutter) { lane.OnScore(player, codes, isGutter); });
+    ToLane(stub.UseItemReq, [](Lane& lane, Player& player, int32_t, int32_t item, bool) { lane.OnUseItem(player, item); });
+    ToLane(stub.UseItemSkillReq, [](Lane&, Player& player, int32_t, int32_t effect) {
+        player.Tell(&GS2C::NotifyUseItemSkillAck, false, player.Pid(), effect);  // worn things have no skills in a match
+    });
+    ToLane(stub.NotifyPickupQuestionBox, [](Lane& lane, Player& player, int32_t box) { lane.OnPickBox(player, box); });
+    ToLane(stub.RollBackFrameReq, [](Lane& lane, Player& player) { lane.OnRewind(player); });
+    ToLane(stub.SendChat, [](Lane& lane, Player& player, int32_t, const std::string& key) { lane.OnChat(player, key); });
+    ToLane(stub.NotifyChangeStage, [](Lane& lane, Player& player, uint8_t state) { lane.OnBackground(player, state); });
+}
+
+Lane* Matches::LaneOf(int pid) const {
+    const auto found = laneOf.find(pid);
+    return found == laneOf.end() || found->second->IsOver() ? nullptr : found->second;
+}
+
+void Matches::Open(LaneGame game, const std::vector<int>& pids, std::unique_ptr<Rival> rival) {
+    for (const int pid : pids) matching.Remove(pid);
+    Lane& lane       = *lanes.emplace_back(std::make_unique<Lane>(house, std::move(game), pids, std::move(rival)));
+    lane.OnSingleEnd = OnSingleEnd;
+    for (const int pid : pids) laneOf[pid] = &lane;
+}
+
+void Matches::Leave(Player& player) {
+    matching.Remove(player.Pid());
+    if (Lane* lane = LaneOf(player.Pid())) lane->OnLeave(player);
+    laneOf.erase(player.Pid());
+}
+
+void Matches::OnJoin(Player& player, uint8_t type, int32_t stageID, bool, bool isPrePaid, int32_t challenge) {
+    Leave(player);
+    const auto stage    = StageInfoManager::Instance()->GetStageInfo(stageID);
+    const auto refuse   = [&](COMMON_ERROR_CODE code) { player.Tell(&GS2C::JoinLaneAck, false, static_cast<int>(code)); };
+    const bool isSingle = type == SingleGame;
+    const bool fits =
+        stage && (isSingle ? stage->stageType == StageType::WeeklyChallenge || stage->stageType == StageType::Single
+                           : stage->stageType == StageType::Matching || stage->stageType == StageType::Matching100 ||
+                                 stage->stageType == StageType::TrickShot || stage->stageType == StageType::Quickfire);
+    if (!fits) return refuse(ERROR_JOIN_LANE_UNKNOWN_ERROR);
+    if (player.Get(Value::Level) < stage->reqLevel) return refuse(ERROR_JOIN_LANE_LOCKED_STAGE_BY_LOW_LEVEL);
+    const bool isFree = stage->id == ShardConfigInfo::Instance()->BeginnerStageID() || (isPrePaid && stage->canPlayViaVideo);
+    if (isSingle ? player.Get(Value::Hearts) < 1 : !isFree && player.Get(Value::Chips) < stage->entryChip)
+        return refuse(ERROR_JOIN_LANE_NOT_ENOUGH_ENTRY_FEE);
+
+    player.Tell(&GS2C::JoinLaneAck, true, static_cast<int>(ERROR_SUCCESS));
+    if (isSingle) return Open({.stage = stage, .isSingle = true, .challengeID = challenge}, {player.Pid()});
+    if (const auto other = matching.Take(stage->id)) return Open({.stage = stage}, {*other, player.Pid()});
+    matching.Add(player.Pid(), stage->id, house.Now());
+}
+
+void Matches::OnRematch(Player& player, int32_t) {
+    if (Lane* lane = LaneOf(player.Pid())) return lane->OnRematch(player);
+    player.Tell(&GS2C::ReBattleAck, player.Pid(), false, static_cast<int>(ERROR_REBATTLE_CANNOT_FIND_OPPONENT), false);
+}
+
+void Matches::OnStageUsers(Player& player) {
+    Dictionary<int32_t, int32_t> users;
+    for (const auto& stage : StageInfoManager::Instance()->GetStageInfos()) users.Add(stage->id, 0);
+    for (const auto& lane : lanes) users[lane->Game().stage->id] += static_cast<int32_t>(lane->Pids().size());
+    matching.ForEach([&](int, int stage, double) { ++users[stage]; });
+    player.Tell(&GS2C::StageUserCntAck, users);
+}
+
+void Matches::OnPing(Player& player, const std::vector<int32_t>& pids) {
+    const Lane*                  lane = LaneOf(player.Pid());
+    Dictionary<int32_t, int32_t> pings;
+    for (const int pid : pids)
+        if (const Player* other = lane && lane->Has(pid) ? players.Find(pid) : nullptr)
+            pings[pid] = house.Ping(players.HostOf(*other));
+    player.Tell(&GS2C::UserPingAck, pings);
+}
+
+void Matches::OnAway(Player& player, bool isAway) {
+    if (Lane* lane = LaneOf(player.Pid())) lane->OnAway(player, isAway);
+}
+
+void Matches::OnWorn(Player& player, CommonDefine::EquipTitleType type) {
+    if (Lane* lane = LaneOf(player.Pid())) lane->OnWorn(player, type);
+}
+
+void Matches::Move() {
+    const double now = house.Now();
+    for (size_t i = 0; i < lanes.size(); ++i)
+        if (lanes[i]->NextDue() <= now && !house.Do([&] { lanes[i]->Move(); })) lanes[i]->Abandon();
+    std::erase_if(laneOf, [](const auto& entry) { return entry.second->IsOver(); });
+    std::erase_if(lanes, [](const auto& lane) { return lane->IsOver(); });
+    SendRivals();
+}
+
+void Matches::SendRivals() {
+    std::vector<std::pair<int, int>> lonely;
+    matching.ForEach([&](int pid, int stage, double since) {
+        const bool isFirst = stage == ShardConfigInfo::Instance()->BeginnerStageID();
+        if (house.Now() - since >= (isFirst ? beginnersPatience : patience)) lonely.emplace_back(pid, stage);
+    });
+    for (const auto& [pid, stageID] : lonely)
+        house.Do([&, pid = pid, stageID = stageID] {
+            const auto stage = StageInfoManager::Instance()->GetStageInfo(stageID);
+            Open({.stage = stage}, {pid}, rivals->For(*players.Find(pid), *stage));
+        });
+}
+
+double Matches::NextDue() const {
+    double due = house.Now() + 3600;
+    for (const auto& lane : lanes) due = std::min(due, lane->NextDue());
+    matching.ForEach([&](int, int, double since) { due = std::min(due, since + beginnersPatience); });
+    return due;
+}
+
+}  // namespace bowling

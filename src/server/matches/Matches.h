@@ -1,0 +1,56 @@
+#pragma once
+
+#include "server/matches/Lane.h"
+#include "server/matches/Matching.h"
+#include "server/rooms/Room.h"
+
+namespace bowling {
+
+/// Brings players together and hands their requests to their lanes.
+class Matches final : public Room {
+public:
+    Matches(House& house, std::unique_ptr<Rivals> rivals);
+
+    /// Begins a match between these players, who play nowhere else. In a step of the house.
+    void Open(LaneGame game, const std::vector<int>& pids, std::unique_ptr<Rival> rival = nullptr);
+    /// None if he plays nowhere.
+    Lane* LaneOf(int pid) const;
+    /// He stops waiting and playing.
+    void Leave(Player& player);
+
+    void   Move() override;
+    double NextDue() const override;
+    void   OnSignOut(Player& player) override { Leave(player); }
+    void   OnAway(Player& player, bool isAway) override;
+    void   OnWorn(Player& player, CommonDefine::EquipTitleType type);
+
+    /// A single stage has ended.
+    std::function<void(Player&, const LaneGame&, const Bowler&, bool isPlayedToTheEnd)> OnSingleEnd;
+
+    /// Seconds until a rival steps in; on the beginners' stage he is quick.
+    double patience = 6, beginnersPatience = 2;
+
+private:
+    /// The player's lane answers; without one nobody does.
+    template <class... Args>
+    void ToLane(Handler<void(Args...)>&                                                      request,
+                std::type_identity_t<std::function<void(Lane&, Player&, Argument<Args>...)>> use);
+    void BindGame();
+
+    void OnJoin(Player& player, uint8_t type, int32_t stage, bool isNewJoin, bool isPrePaid, int32_t challenge);
+    void OnCancelJoin(Player& player, int32_t) { Leave(player); }
+    void OnLeaveLane(Player& player, int32_t) { Leave(player); }
+    void OnRematch(Player& player, int32_t);
+    void OnStageUsers(Player& player);
+    void OnPing(Player& player, const std::vector<int32_t>& pids);
+    void OnRecording(Player& player, const std::string& recording) { rivals->Learn(player, recording, false); }
+    void OnHundredPinsRecording(Player& player, const std::string& recording) { rivals->Learn(player, recording, true); }
+    void SendRivals();
+
+    std::unique_ptr<Rivals>            rivals;
+    Matching                           matching;
+    std::vector<std::unique_ptr<Lane>> lanes;
+    std::map<int, Lane*>               laneOf;  // by player
+};
+
+}  // namespace bowling

@@ -1,0 +1,72 @@
+#include "server/matches/Missions.h"
+
+#include "core/Table.h"
+#include "engine/math/Random.h"
+#include "server/rooms/Players.h"
+
+namespace bowling {
+
+/// As the table numbers them.
+enum class Goal { Strikes = 1, Spares, Score, Pins, StrikesInARow, NoGutter };
+
+int Mission::ProgressOf(const Bowler& bowler, bool isTheEnd) const {
+    int strikes = 0, spares = 0, pins = 0, row = 0, bestRow = 0, gutters = 0;
+    for (const auto& frame : bowler.Board().FrameInfos())
+        for (const auto& round : frame.RoundInfos) {
+            strikes += round.isStrike;
+            spares += round.isSpare;
+            gutters += round.isGutter;
+            pins += round.pinFallCount;
+            row     = round.isStrike ? row + 1 : 0;
+            bestRow = std::max(bestRow, row);
+        }
+    const auto reached = [&] {
+        switch (Goal(type)) {
+            case Goal::Strikes: return strikes;
+            case Goal::Spares: return spares;
+            case Goal::Score: return bowler.Score();
+            case Goal::Pins: return pins;
+            case Goal::StrikesInARow: return bestRow;
+            case Goal::NoGutter: return isTheEnd && !gutters ? target : 0;
+        }
+        return 0;
+    };
+    return std::min(target, reached());
+}
+
+const Missions& Missions::Instance() {
+    static const Missions missions;
+    return missions;
+}
+
+Missions::Missions() {
+    missions = ReadTable<Mission>("New_RefMission.xts", &Mission::id,
+                                  {{"ID", &Mission::id},
+                                   {"MissionType", &Mission::type},
+                                   {"Value", &Mission::target},
+                                   {"IsWin", Flag(&Mission::mustWin, 1)},
+                                   {"IsProgress", Flag(&Mission::isProgress, 1)}});
+    struct Row {
+        int                          sequence = 0;
+        CommonDefine::RewardCostType type     = CommonDefine::RewardCostType::Invalid;
+        int                          item = 0, amount = 0;
+    };
+    for (const auto& row : ReadTable<Row>(
+             "New_RefMission_Reward.xts",
+             {{"Sequence", &Row::sequence}, {"RewardType", &Row::type}, {"ItemID", &Row::item}, {"Amount", &Row::amount}}))
+        rewards.emplace(row->sequence, RewardIn(row->type, row->item, row->amount));
+}
+
+const Mission* Missions::Find(int id) const { return FindRow(missions, id).get(); }
+
+int Missions::Draw() const {
+    if (missions.empty()) return 0;
+    return std::next(missions.begin(), Random::Range(0, static_cast<int>(missions.size())))->first;
+}
+
+CReward Missions::RewardOf(int sequence) const {
+    const auto found = rewards.find(sequence);
+    return found == rewards.end() ? CReward() : found->second;
+}
+
+}  // namespace bowling

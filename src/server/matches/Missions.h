@@ -1,0 +1,38 @@
+#pragma once
+
+#include "protocol/Reward.h"
+#include "server/matches/Bowler.h"
+
+#include <map>
+#include <memory>
+
+namespace bowling {
+
+/// The small goal of a match, as the server judges it.
+struct Mission {
+    int  id = 0, type = 0, target = 0;
+    bool mustWin = false, isProgress = false;  ///< progress: every step on the way is told
+
+    /// How far this game has come, at most to the target. Some goals can be reached only by the end.
+    int ProgressOf(const Bowler& bowler, bool isTheEnd) const;
+};
+
+/// All goals that there are, and what the first, second, third one of a day earns.
+class Missions {
+public:
+    static const Missions& Instance();
+
+    /// None for an unknown one.
+    const Mission* Find(int id) const;
+    /// Any of them; 0 if there are none.
+    int     Draw() const;
+    CReward RewardOf(int sequence) const;
+
+private:
+    Missions();
+
+    std::map<int, std::shared_ptr<Mission>> missions;
+    std::map<int, CReward>                  rewards;  // by their place in the day
+};
+
+}  // namespace bowling

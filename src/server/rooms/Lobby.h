@@ -1,0 +1,19 @@
+#pragma once
+
+#include "server/rooms/Room.h"
+
+namespace bowling {
+
+/// Hears what no other room is there for yet. It opens first: a room that serves one of these requests itself takes it over.
+class Lobby final : public Room {
+public:
+    explicit Lobby(House& house);
+
+private:
+    void OnFriends(Player& player, const std::vector<std::string>&);
+    void OnShopEvents(Player& player);
+    void OnTrials(Player&, const Dictionary<EABTEST_TYPE, bool>&) {}
+    void OnTrialGroups(Player&, const Dictionary<int32_t, ENORVA_GROUP_TYPE>&) {}
+};
+
+}  // namespace bowling

@@ -1,0 +1,133 @@
+// A live server among people who mean it no good.
+#include "engine/loop/Loop.h"
+#include "engine/storage/Files.h"
+#include "net/session/Client.h"
+#include "net/session/Link.h"
+#include "net/session/ServerKey.h"
+#include "protocol/AccountRecords.h"
+#include "protocol/ClientRmi.h"
+#include "server/rooms/GameServer.h"
+#include "server/web/WebServer.h"
+
+#include <gtest/gtest.h>
+
+#include <httplib.h>
+#include <asio.hpp>
+
+namespace bowling {
+namespace {
+
+using namespace std::chrono_literals;
+using Clock = std::chrono::steady_clock;
+using asio::ip::tcp;
+
+/// A client that is served here.
+struct Visitor {
+    explicit Visitor(uint16_t port) {
+        stub->RequestLoginAck = [this](HostId, const RmiContext&, bool isIn, auto&, auto&, auto, bool, auto&) {
+            return isSignedIn = isIn;
+        };
+        stub->RefreshActorDataAck    = [this](HostId, const RmiContext&, bool) { return ++answers > 0; };
+        param.attachProxy            = proxy;
+        param.attachStub             = stub;
+        param.accRecvPacketCount     = 100;
+        param.accRecvPacketOverCount = 30'000;
+        param.param                  = {"127.0.0.1", port, ServerFingerprint()};
+        client.Connection(param);
+    }
+    bool Is(TethraSocket::State state) const { return client.CurrentState() == state; }
+
+    TethraSocket::Client              client;
+    std::shared_ptr<OrventoC2GSProxy> proxy = std::make_shared<OrventoC2GSProxy>(client);
+    std::shared_ptr<OrventoGS2CStub>  stub  = std::make_shared<OrventoGS2CStub>(client);
+    TethraSocket::ConnectionParam     param;
+    bool                              isSignedIn = false;
+    int                               answers    = 0;
+};
+
+class AttackTest : public testing::Test {
+protected:
+    AttackTest() {
+        thread = std::thread([this] {
+            while (!mustEnd) {
+                game.FrameMove();
+                Link::WaitForTraffic(game.Pause());
+            }
+        });
+    }
+    ~AttackTest() {
+        mustEnd = true;
+        Link::Wake();
+        thread.join();
+    }
+    template <class Condition>
+    static bool Until(std::initializer_list<Visitor*> visitors, Condition condition, Clock::duration time = 10s) {
+        for (const auto end = Clock::now() + time; !condition();) {
+            if (Clock::now() > end) return false;
+            for (Visitor* visitor : visitors) visitor->client.FrameMove();
+            Link::WaitForTraffic(200us);
+        }
+        return true;
+    }
+    void SignIn(Visitor& visitor) {
+        const std::string uid = *accounts.Register();
+        ASSERT_TRUE(Until({&visitor}, [&] { return visitor.Is(TethraSocket::State::Certified); }));
+        visitor.proxy->RequestLoginVer2(ServerHost, context, uid, *accounts.MakeToken(uid), false);
+        ASSERT_TRUE(Until({&visitor}, [&] { return visitor.isSignedIn; }));
+    }
+
+    static inline const bool isScratch = (engine::Files::UseScratchFolders(), true);
+
+    Database          database{engine::Files::DataFolder() + "/accounts.db"};
+    Accounts          accounts{database};
+    GameServer        game{0, accounts};
+    std::atomic<bool> mustEnd = false;
+    std::thread       thread;
+    const RmiContext& context = RmiContext::SecureReliable();
+};
+
+TEST_F(AttackTest, AnHonestPlayerIsAnsweredWhileOthersFloodTheServer) {
+    Visitor honest(game.Port()), flood(game.Port()), lists(game.Port());
+    for (Visitor* one : {&honest, &flood, &lists}) SignIn(*one);
+    for (int i = 0; i < 20'000; ++i) flood.proxy->RefreshActorDataReq(ServerHost, context, {0, 1, 2, 3});
+    Message many;  // a list of four million empty texts, in a few bytes when packed
+    many.Write(uint16_t{3025});
+    many.WriteCompact(4'000'000);
+    std::fill_n(many.Extend(4'000'000), 4'000'000, 0);
+    lists.proxy->RmiProxy::RmiSend(std::array{ServerHost}, context, many, "", 3025);
+
+    double worst = 0;
+    for (int i = 1; i <= 20; ++i) {
+        const auto start = Clock::now();
+        honest.proxy->RefreshActorDataReq(ServerHost, context, {});
+        ASSERT_TRUE(Until({&honest, &flood, &lists}, [&] { return honest.answers == i; }));
+        worst = std::max(worst, std::chrono::duration<double>(Clock::now() - start).count());
+    }
+    EXPECT_LT(worst, 0.05);
+    EXPECT_TRUE(Until({&lists}, [&] { return !lists.Is(TethraSocket::State::Certified); }));
+    EXPECT_TRUE(honest.Is(TethraSocket::State::Certified));
+}
+
+TEST_F(AttackTest, SlowVisitorsHoldUpNobody) {
+    auto server = std::make_unique<WebServer>(accounts, WebServer::Param{.files = engine::Files::DataFolder() + "/files"});
+    asio::io_context         io;
+    std::vector<tcp::socket> slow;
+    for (int i = 0; i < 40; ++i) {
+        slow.emplace_back(io).connect({asio::ip::address_v4::loopback(), static_cast<uint16_t>(server->Port())});
+        asio::write(slow.back(), asio::buffer("POST /"));
+    }
+    httplib::Client honest("127.0.0.1", server->Port());
+    const auto      start = Clock::now();
+    const auto      reply = honest.Post("/CheckUserType.aspx", "MSG=", "application/x-www-form-urlencoded");
+    EXPECT_TRUE(reply && reply->status == 200);
+    EXPECT_LT(Clock::now() - start, 1s);
+
+    const WebServer second(accounts, {.port = server->Port(), .files = engine::Files::DataFolder() + "/files"});
+    EXPECT_EQ(second.Port(), 0);
+    const auto end = Clock::now();
+    server.reset();
+    EXPECT_LT(Clock::now() - end, 2s);
+}
+
+}  // namespace
+}  // namespace bowling

@@ -1,0 +1,248 @@
+#include "HouseTest.h"
+
+#include "engine/math/Random.h"
+#include "server/matches/Matches.h"
+#include "server/matches/Missions.h"
+#include "server/matches/PracticeRivals.h"
+
+namespace bowling {
+namespace {
+
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+constexpr int Hall = 2, Fee = 200, Won = 360;  // three frames
+
+class LaneTest : public HouseTest {
+protected:
+    LaneTest() {
+        matches.patience = matches.beginnersPatience = 1e9;
+        for (const int pid : {1, 2}) {
+            Player& player = SignIn(pid);
+            house.Do([&] { player.Set(Value::BeginnerGames, 2); });
+        }
+    }
+
+    void Join(int stage = Hall) {
+        for (const int pid : {1, 2}) Ask(pid).JoinLaneReq(ServerHost, context, 0, stage, true, false, 0);
+    }
+    void Begin(int stage = Hall) {
+        Join(stage);
+        for (const int pid : {1, 2}) Ask(pid).ReadyToStartAck(ServerHost, context, pid, true);
+        Listen();
+        turn = clients.at(1)->Heard().empty() && Says(1, "NotifyStartGame", "btPlaySequence=1") ? 1 : 2;
+        racks.clear();
+    }
+    /// Takes in what both have heard.
+    void Listen() {
+        for (const int pid : {1, 2})
+            for (const std::string& line : clients.at(pid)->Heard()) {
+                heard[pid].push_back(line);
+                constexpr std::string_view Next = "NotifyNextPlayer(nTargetPID=";
+                if (line.starts_with(Next)) turn = std::atoi(line.c_str() + Next.size());
+            }
+    }
+    bool Says(int pid, const std::string& name, const std::string& what = "") {
+        return std::ranges::any_of(
+            heard[pid], [&](const std::string& line) { return line.starts_with(name) && line.find(what) != line.npos; });
+    }
+    void Wait(double seconds) {
+        for (double end = now + seconds; now < end;) {
+            now = std::min(end, now + 0.5);
+            matches.Move();
+        }
+        Listen();
+    }
+    /// Whoever has the turn fells so many of the pins that stand.
+    void Throw(int pins) {
+        const int          thrower = turn;
+        std::vector<bool>& rack    = racks[thrower];
+        if (std::ranges::count(rack, true) == 0) rack.assign(10, true);
+        for (auto pin = rack.begin(); pin != rack.end() && pins > 0; ++pin)
+            if (*pin) *pin = false, --pins;
+        Ask(thrower).StartRound(ServerHost, context);
+        Ask(thrower).SendScore(ServerHost, context, thrower, 0, 0, 0, rack, false);
+        Wait(2);
+        if (turn != thrower) rack.clear();
+    }
+    int64_t Chips(int pid) { return house.players.Find(pid)->Get(Value::Chips); }
+    /// Without what new levels and missions have brought.
+    int64_t Purse(int pid) {
+        int64_t chips = Chips(pid);
+        for (int64_t level = house.players.Find(pid)->Get(Value::Level); level > 1; --level) {
+            int reward, cash, tickets;
+            AccountInfoManager::Instance()->GetLevelUpReward(static_cast<int>(level), reward, cash, tickets);
+            chips -= reward;
+        }
+        for (int64_t done = house.players.Find(pid)->Get(Value::MissionsDone); done > 0; --done) {
+            const CReward reward = Missions::Instance().RewardOf(static_cast<int>(done));
+            if (reward.Type == RewardType::Chip) chips -= reward.Value;
+        }
+        return chips;
+    }
+
+    Matches                                 matches{house, std::make_unique<PracticeRivals>()};
+    int                                     turn = 0;
+    std::map<int, std::vector<bool>>        racks;
+    std::map<int, std::vector<std::string>> heard;
+};
+
+TEST_F(LaneTest, AWholeMatchAndItsRematch) {
+    Begin();
+    const int first = turn, second = 3 - first;
+    EXPECT_EQ(Chips(1) + Chips(2), 20000 - 2 * Fee);
+    // Strike, spare and open frame against gutters; the last frame has a throw more for its strike.
+    for (const int pins : {10, 0, 0, 7, 3, 0, 0, 10, 5, 4, 0}) Throw(pins);
+    EXPECT_FALSE(Says(1, "NotifyGameResult"));
+    Throw(0);
+    const std::string winner = "btEndType=0,nWinnerPID=" + std::to_string(first) + ",i64NextReBattleEntryFee=400";
+    EXPECT_TRUE(Says(1, "NotifyGameResult", winner)) << testing::PrintToString(heard[1]);
+    EXPECT_TRUE(Says(2, "NotifyGameResult", winner));
+    EXPECT_EQ(Purse(first), 10000 - Fee + Won);
+    EXPECT_EQ(Purse(second), 10000 - Fee);
+    const Player& best = *house.players.At(first);
+    EXPECT_EQ(best.Get(Value::BestScore, 3), 20 + 20 + 19);
+    EXPECT_EQ(best.Get(Value::Strikes), 2);
+    EXPECT_EQ(best.Get(Value::WinStreak), 1);
+
+    heard.clear();
+    for (const int pid : {1, 2}) Ask(pid).ReBattleReq(ServerHost, context, pid);
+    for (const int pid : {1, 2}) Ask(pid).ReadyToStartAck(ServerHost, context, pid, true);
+    Listen();
+    EXPECT_TRUE(Says(second, "NotifyStartGame", "btPlaySequence=1,i64EntryFee=400,i64WinningPrize=800"));
+}
+
+TEST_F(LaneTest, HoweverItEndsTheChipsAreWhereTheyBelong) {
+    const auto leave = [this](int pid) { Ask(pid).NotifyLeaveLane(ServerHost, context, pid); };
+    const auto away  = [this](int pid, bool isAway) { house.Do([&] { matches.OnAway(*house.players.At(pid), isAway); }); };
+    struct Case {
+        const char*           name;
+        std::function<void()> play;
+        int64_t               mine, others;  // the chips of players 1 and 2 afterwards, beside their first ones
+        const char*           heard;         // by player 2
+    };
+    const Case cases[] = {
+        {"leaves before the start", [&] { Join(), leave(1); }, 0, 0, "NotifyPlayerLeave"},
+        {"nobody is ready", [&] { Join(), Wait(21); }, 0, 0, "NotifyExpiredStartAckTime"},
+        {"leaves at once", [&] { Begin(), leave(1); }, -Fee, Won - Fee, "NotifyGameResult(btEndType=1,nWinnerPID=2"},
+        {"leaves after a throw", [&] { Begin(), Throw(5), leave(1); }, -Fee, Won - Fee, "NotifyPlayerLeave"},
+        {"is away for long", [&] { Begin(), away(1, true), Wait(21); }, -Fee, Won - Fee, "NotifyChangeStage(btState=1"},
+        {"is away for a while", [&] { Begin(), away(1, true), Wait(15), away(1, false), leave(2); }, Won - Fee, -Fee,
+         "NotifyChangeStage(btState=0"},
+        {"waits no longer for somebody away", [&] { Begin(), away(1, true), leave(2); }, -Fee, Won - Fee,
+         "NotifyGameResult(btEndType=1,nWinnerPID=2"},
+        {"a draw by the clock", [&] { Begin(), Wait(13 * 31); }, 0, 0, "NotifyGameResult(btEndType=0,nWinnerPID=0"},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.name);
+        heard.clear();
+        const int64_t mine = Purse(1), others = Purse(2);
+        one.play();
+        Listen();
+        EXPECT_EQ(Purse(1) - mine, one.mine);
+        EXPECT_EQ(Purse(2) - others, one.others);
+        EXPECT_THAT(heard[2], Contains(HasSubstr(one.heard)));
+        for (const int pid : {1, 2}) leave(pid);
+        EXPECT_TRUE(database.Query("SELECT * FROM stakes")->empty());
+    }
+}
+
+TEST_F(LaneTest, FalseReportsGainNothing) {
+    Begin();
+    const int  me = turn, other = 3 - turn;
+    const auto report = [this](int pid, std::vector<bool> standing) {
+        Ask(pid).SendScore(ServerHost, context, 3 - pid, 0, 255, 255, standing, false);
+        Listen();
+    };
+    report(me, std::vector<bool>(10, false));     // without a ball
+    report(other, std::vector<bool>(10, false));  // out of turn
+    EXPECT_FALSE(Says(me, "NotifyPlayResult"));
+    Ask(me).StartRound(ServerHost, context);
+    report(me, {true, true, true, true, true, false, false, false, false, false});
+    EXPECT_TRUE(Says(me, "NotifyPlayResult", "btPinFallCount=5"));
+    report(me, std::vector<bool>(10, false));  // twice
+    Wait(2);
+    heard.clear();
+    Ask(me).StartRound(ServerHost, context);
+    report(me, {true, true, true, true, false, true, true, true, true, true});  // five stand up again
+    EXPECT_TRUE(Says(me, "NotifyPlayResult", "btPinFallCount=1"));
+    Wait(2);
+    EXPECT_EQ(turn, other);
+    Ask(other).StartRound(ServerHost, context);
+    report(other, std::vector<bool>(500'000, false));
+    EXPECT_TRUE(Says(other, "NotifyPlayResult", "btPinFallCount=0"));
+}
+
+TEST_F(LaneTest, QuickFireCountsWhatRollsWhenTimeIsUp) {
+    for (const int pid : {1, 2}) house.Do([&] { house.players.At(pid)->Set(Value::Level, 5); });
+    Begin(51);
+    ASSERT_TRUE(Says(1, "NotifyStartQuickFireGame"));
+    const auto strike = [this](int pid) { Ask(pid).SendScore_QuickFire(ServerHost, context, pid, 10, {}, false); };
+    Wait(10);
+    strike(1);  // a list that fits no rack
+    Listen();
+    EXPECT_TRUE(Says(1, "NotifyPlayQuickFireResult", "btPinFallCount=0"));
+    Wait(53);
+    Ask(2).StartRound(ServerHost, context);
+    Wait(3);
+    EXPECT_FALSE(Says(1, "NotifyQuickFireGameResult"));
+    strike(2);
+    Wait(1);
+    EXPECT_TRUE(Says(1, "NotifyQuickFireGameResult", "btEndType=0"));
+}
+
+TEST_F(LaneTest, ALonelyPlayerFindsARivalAndPlaysToTheEnd) {
+    matches.patience = 6;
+    Ask(1).JoinLaneReq(ServerHost, context, 0, Hall, true, false, 0);
+    Wait(5);
+    EXPECT_FALSE(Says(1, "ReadyToStartVer2Req"));
+    Wait(2);
+    EXPECT_TRUE(Says(1, "ReadyToStartVer2Req"));
+    Ask(1).ReadyToStartAck(ServerHost, context, 1, true);
+    for (int i = 0; i < 60 && !Says(1, "NotifyGameResult"); ++i) {
+        turn = 1;
+        Throw(4);
+        Wait(8);
+    }
+    EXPECT_TRUE(Says(1, "NotifyGameResult", "btEndType=0"));
+}
+
+TEST_F(LaneTest, WhateverClientsSendNoChipIsMade) {
+    const int64_t all = Purse(1) + Purse(2);
+    Random::Seed(5);
+    for (int i = 0; i < 30'000; ++i) {
+        const int           pid = Random::Range(1, 3);
+        OrventoC2GS::Proxy& ask = Ask(pid);
+        std::vector<bool>   pins(static_cast<size_t>(Random::Range(9, 11)));
+        for (size_t pin = 0; pin < pins.size(); ++pin) pins[pin] = Random::Range(0, 2) == 0;
+        switch (Random::Range(0, 14)) {
+            case 0:
+                ask.JoinLaneReq(ServerHost, context, static_cast<uint8_t>(Random::Range(0, 30) == 0), Hall, true, false, 0);
+                break;
+            case 1: ask.NotifyLeaveLane(ServerHost, context, pid); break;
+            case 2: ask.ReBattleReq(ServerHost, context, pid); break;
+            case 3: ask.UseItemReq(ServerHost, context, pid, Random::Range(3, 8), true); break;
+            case 4: house.Do([&] { matches.OnAway(*house.players.At(pid), Random::Range(0, 2) == 0); }); break;
+            case 5: ask.NotifyPickupQuestionBox(ServerHost, context, Random::Range(0, 10)); break;
+            case 6:
+            case 7: ask.ReadyToStartAck(ServerHost, context, pid, true); break;
+            case 8:
+            case 9: ask.StartRound(ServerHost, context); break;
+            default: ask.SendScore(ServerHost, context, pid, 0, 0, 0, pins, false);
+        }
+        now += Random::Range(0.f, 1.f);
+        matches.Move();
+        if (i % 1000) continue;
+        const int64_t inPots = database.Query("SELECT SUM(chips) AS chips FROM stakes")->front()["chips"].To<int64_t>();
+        ASSERT_LE(Purse(1) + Purse(2) + inPots, all) << i;
+    }
+    EXPECT_LT(Purse(1) + Purse(2), all);  // the house has had its share of some games
+    EXPECT_TRUE(ended.empty());
+    for (const int pid : {1, 2}) Ask(pid).NotifyLeaveLane(ServerHost, context, pid);
+    EXPECT_TRUE(database.Query("SELECT * FROM stakes")->empty());
+}
+
+}  // namespace
+}  // namespace bowling
