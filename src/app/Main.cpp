@@ -10,7 +10,6 @@
 #include "engine/templates/Template.h"
 #include "engine/workshop/Script.h"
 #include "server/LocalServer.h"
-#include "server/rooms/GameServer.h"
 #include "simulation/throw/StrikeMap.h"
 #include "workshop/EconomyBench.h"
 #include "workshop/TableCheck.h"
@@ -33,7 +32,7 @@ bowling --shot TEMPLATE FILE.png [LANGUAGE]
 bowling --check-templates          load every template and list what is wrong
 bowling --check-tables             list every id, text and price in the tables that leads nowhere
 bowling --bench NAME               measure: alley, strikes, economy, or the benchmarks whose names hold NAME
-bowling server [PORT [WEB PORT]]   the servers that the game talks to;  bowling guest [PORT] [ADDRESS]  looks at one
+bowling server [PORT [WEB PORT]]   the servers that the game talks to
 )";
 
 bool OpenWindow() {
@@ -121,8 +120,6 @@ int main(int argc, char** argv) {
     if (what == "--check-tables") return bowling::PrintTableFaults();
     if (what == "--bench" && arguments.size() == 2) return Bench(arguments[1]);
     if (what == "server") return bowling::RunLocalServer(std::atoi(word(1, "32100").c_str()), std::atoi(word(2).c_str()));
-    if (what == "guest")
-        return bowling::RunGuest(word(2, "127.0.0.1"), static_cast<uint16_t>(std::atoi(word(1, "32100").c_str())));
     std::fputs(Help, what == "--help" ? stdout : stderr);
     return what == "--help" ? 0 : 2;
 }

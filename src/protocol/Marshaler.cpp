@@ -19,8 +19,11 @@ bool CMyMarshaler::Read(MessageReader& message, engine::TimeSpan& span) {
 }
 
 size_t CMyMarshaler::ReadListCount(MessageReader& message, size_t smallestItem) {
-    int32_t count = message.ReadCount();
-    return count > 0 ? std::min(static_cast<size_t>(count), message.Left() / smallestItem + 1) : 0;
+    const int32_t claimed = message.ReadCount();
+    const size_t  count   = claimed > 0 ? std::min(static_cast<size_t>(claimed), message.Left() / smallestItem + 1) : 0;
+    if (count <= MostItems) return count;
+    message.Break("a list of " + std::to_string(count) + " items");
+    return 0;
 }
 
 }  // namespace bowling

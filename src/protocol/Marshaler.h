@@ -18,6 +18,9 @@ concept Enumeration = std::is_enum_v<T>;
 /// data that makes no sense breaks the whole message.
 class CMyMarshaler {
 public:
+    /// Of a list or a dictionary. Nobody has so much to tell, and a few packed bytes can claim far more.
+    static constexpr size_t MostItems = 50'000;
+
     template <Primitive T>
     static void Write(Message& message, T value) {
         message.Write(value);
@@ -78,6 +81,7 @@ public:
         std::vector<std::pair<K, V>> entries;
         bool                         isUsedUp = false;
         for (int32_t left = message.ReadCount(); left > 0 && !message.Broken(); --left) {
+            if (entries.size() == MostItems) return message.Break("a dictionary without end");
             size_t start       = message.Offset();
             auto& [key, value] = entries.emplace_back();
             Read(message, key);

@@ -62,11 +62,9 @@ bool MessageReader::ReadCompact(int64_t& value) {
 }
 
 int32_t MessageReader::ReadCount() {
-    constexpr int32_t Most = 50'000;  // nobody has so much to tell, and a few packed bytes can claim it
-    int64_t           count;
+    int64_t count;
     ReadCompact(count);
-    const auto items = static_cast<int32_t>(count);
-    return items > Most ? Break("a list of " + std::to_string(items) + " items"), 0 : items;
+    return static_cast<int32_t>(count);
 }
 
 bool MessageReader::Read(std::string& text) {

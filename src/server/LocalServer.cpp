@@ -11,6 +11,9 @@
 #include <csignal>
 #include <filesystem>
 
+#include <fcntl.h>
+#include <sys/file.h>
+
 namespace bowling {
 
 using namespace engine;
@@ -19,6 +22,14 @@ using namespace engine;
 static int PortOf(const std::string& address) {
     const size_t colon = address.rfind(':');
     return colon == address.npos ? 0 : std::atoi(address.c_str() + colon + 1);
+}
+
+/// Two servers on one database would pay each other's stakes back. The lock lasts as long as the process.
+static bool IsAlone(const std::string& folder) {
+    std::error_code ignored;
+    std::filesystem::create_directories(folder, ignored);
+    const int lock = open((folder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    return lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) == 0;
 }
 
 /// The server reads the tables that it offers: they are where a client would have stored them.
@@ -37,8 +48,10 @@ int RunLocalServer(int gamePort, int webPort) {
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { mustEnd = true; });
 
     const std::string folder = Files::DataFolder() + "/server";
+    if (!IsAlone(folder)) return LogError("the server ends: another one uses ", folder, ", or it cannot be written"), 1;
     PlayByNewestPatch(folder);
-    Database        database(folder + "/accounts.db");
+    Database database(folder + "/accounts.db");
+    if (!database.IsUsable()) return LogError("the server ends: its database cannot be used"), 1;
     Accounts        accounts(database);
     GameServer      game(static_cast<uint16_t>(gamePort), accounts);
     const WebServer web(accounts, {.address     = Settings::Text("ServerAddress"),
@@ -48,8 +61,7 @@ int RunLocalServer(int gamePort, int webPort) {
                                    .gamePort    = game.Port(),
                                    .give        = [&](const auto& wishes) { return game.Give(wishes); },
                                    .attendance  = [&](int pid) { return game.StampAttendance(pid); }});
-    if (!database.IsUsable()) LogError("the server ends: its database cannot be used");
-    if (!database.IsUsable() || !game.Port() || !web.Port()) return 1;
+    if (!game.Port() || !web.Port()) return 1;
     LogInfo("the server listens on port ", web.Port(), " for the web and on ", game.Port(), " for games");
     while (!mustEnd) {
         game.FrameMove();

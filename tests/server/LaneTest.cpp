@@ -171,7 +171,7 @@ TEST_F(LaneTest, FalseReportsGainNothing) {
     Wait(2);
     EXPECT_EQ(turn, other);
     Ask(other).StartRound(ServerHost, context);
-    report(other, std::vector<bool>(500'000, false));
+    report(other, std::vector<bool>(5'000, false));
     EXPECT_TRUE(Says(other, "NotifyPlayResult", "btPinFallCount=0"));
 }
 

@@ -47,8 +47,4 @@ private:
     std::map<HostId, double>           strangers;  // since when they are here without having signed in
 };
 
-/// Signs in as a guest, says each line of the standard input and prints what is answered: a look at sessions from the shell.
-/// The server must be one of this machine, for the guest writes himself into its list of accounts.
-int RunGuest(const std::string& address, uint16_t port);
-
 }  // namespace bowling
