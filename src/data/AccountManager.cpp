@@ -7,7 +7,7 @@
 #include "data/AccountRewardManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/AdManager.h"
-#include "data/EquipmentManager.h"
+#include "data/equipment/EquipmentManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/WallClock.h"
 #include "minigames/hilo/HighLowManager.h"

@@ -1,6 +1,6 @@
 #include "data/SubscribeManager.h"
 
-#include "data/ShopInfoManager.h"
+#include "data/shop/ShopInfoManager.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {

@@ -1,9 +1,9 @@
-#include "data/EquipmentInfoManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
 
 #include "core/DesignDataLocalization.h"
 #include "core/ShardConfigInfo.h"
 #include "core/Table.h"
-#include "data/EquipmentManager.h"
+#include "data/equipment/EquipmentManager.h"
 #include "engine/math/Random.h"
 #include "engine/storage/Files.h"
 

@@ -1,7 +1,7 @@
 // What the player owns and has equipped, as the server tells it.
 #pragma once
 
-#include "data/EquipmentInfoManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
 
 #include <concepts>
 

@@ -1,4 +1,4 @@
-#include "data/EquipmentManager.h"
+#include "data/equipment/EquipmentManager.h"
 
 #include "core/ShardConfigInfo.h"
 

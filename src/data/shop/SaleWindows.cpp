@@ -1,7 +1,7 @@
-#include "data/SaleWindows.h"
+#include "data/shop/SaleWindows.h"
 
 #include "data/AccountManager.h"
-#include "data/ShopInfoManager.h"
+#include "data/shop/ShopInfoManager.h"
 #include "engine/time/WallClock.h"
 
 namespace bowling {
