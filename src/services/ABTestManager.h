@@ -15,8 +15,12 @@ public:
     bool IsNewPinLane() const { return false; }
     /// Which layout the results of the jackpot game have.
     int GetJackpotKingNewVersion() const { return 1; }
-    /// Other rewards for a new level?
+    /// How many hearts the largest pack holds.
+    int Getheart_10dallor() const { return 50; }
+    /// Other rewards for a new level, for missions, for achievements?
     bool GetRewardLevelup() const { return false; }
+    bool GetRewardMission() const { return false; }
+    bool GetRewardAchievement() const { return false; }
 };
 
 }  // namespace bowling

@@ -1,7 +1,12 @@
 // The game server, as the game calls it.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "engine/time/WallClock.h"
+#include "protocol/Records.h"
+
+#include <span>
 
 namespace bowling {
 
@@ -33,6 +38,15 @@ public:
     void RefuseInviteInGameFriendReq(const std::string& friendUID, int nFriendPID) { (void)friendUID, (void)nFriendPID; }
     void BlockFriendReq(const std::string& friendUID) { (void)friendUID; }
     void UnBlockFriendReq(const std::string& friendUID) { (void)friendUID; }
+
+    // ---- the shop, rankings and awards
+    DateTime ServerTime() const { return WallClock::Now(); }
+    bool     IsLogin() const { return false; }
+    void     RefreshActorDataReq(std::span<const CommonDefine::ChangeActorData>) {}
+    void     CashShopEventInfoReq(const Action<>& received) { received(); }
+    void     RequestRankingList(RankingType, int, int) {}
+    void     RequestRankingReward() {}
+    void     NotifyAchievement(CommonDefine::AchievementType) {}
 
 private:
     void Wake() override { Register(this); }

@@ -1,20 +1,46 @@
-// The way to the list of achievements.
+// Tells the player what has just been achieved: first a banner, later a popup.
 #pragma once
 
-#include "data/AchievementManager.h"
-#include "ui/PrefabManager.h"
-#include "ui/UIPopupPanelManager.h"
+#include "core/SceneComponent.h"
+#include "data/awards/AchievementInfoManager.h"
 
-namespace bowling::AchievementUI {
+#include <deque>
 
-/// Whether what is achieved may be shown now: at the edge of the screen, and as a popup.
-inline void CanShowBanner(bool) {}
-inline void CanShowPopup(bool) {}
-
-inline void OepnAchievementListUI() {
-    UIPopupPanelManager::PlayPopup(
-        dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(PrefabManager::Entry::panelPopupAchievementList)));
-    AchievementManager::Instance()->NotifyAchievement(CommonDefine::AchievementType::TouchAchievement);
+namespace engine {
+class Sound;
 }
 
-}  // namespace bowling::AchievementUI
+namespace bowling {
+
+/// Each phase says what may be shown. What may not waits.
+class AchievementUI final : public SceneComponent, public SceneSingleton<AchievementUI> {
+public:
+    using Achievement = AchievementInfoManager::Achievement;
+
+    static void CanShowBanner(bool show) { Instance()->m_allowShowBanner = show; }
+    static void CanShowPopup(bool show) { Instance()->m_allowShowPopup = show; }
+
+    void Play(const Achievement& info);
+
+    // ---- the popup
+    const Achievement& CurrentPopupAchievementInfo() const { return m_currentPopupAchievementInfo; }
+    void               ClosePopup() { m_currentPopupAchievementInfo = nullptr; }
+
+    static void OepnAchievementListUI();
+
+private:
+    void Wake() override { Register(this); }
+    void Step() override;
+    void ShowBanner();
+    void ShowPopup();
+
+    std::shared_ptr<Sound>  clearAudioClip;
+    std::deque<Achievement> m_qBannerAchievementInfo, m_qPopupAchievementInfo;
+    std::deque<Achievement> m_qCurrentBannerAchievementInfo;  // started since all banners were last gone
+    Achievement             m_currentPopupAchievementInfo;
+    bool                    m_allowShowBanner = false, m_allowShowPopup = false;
+
+    FIELDS(clearAudioClip)
+};
+
+}  // namespace bowling

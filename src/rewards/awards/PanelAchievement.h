@@ -1,10 +1,33 @@
-// Achievement banner and achievement list.
+// Slides in at the top and tells what has just been achieved.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Label;
+class Picture;
+}  // namespace engine
+
 namespace bowling {
 
-class PanelAchievement : public UIPopupPanel {};
+struct AchievementInfo;
+struct WWWObject;
+
+class PanelAchievement final : public UIPopupPanel {
+public:
+    inline static bool IsPopup = false;  ///< while it is shown
+
+    void Play(const AchievementInfo& info);
+
+private:
+    void OnEnabled() override { IsPopup = true; }
+    void OnDisabled() override { IsPopup = false; }
+    void OnIcon(WWWObject& download);
+
+    Ref<Picture> texIcon;
+    Ref<Label>   labelName;
+
+    FIELDS(texIcon, labelName)
+};
 
 }  // namespace bowling

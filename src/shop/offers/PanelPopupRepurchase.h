@@ -1,7 +1,7 @@
 // Offer popups.
 #pragma once
 
-#include "data/ShopInfoManager.h"
+#include "data/shop/ShopInfoManager.h"
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {

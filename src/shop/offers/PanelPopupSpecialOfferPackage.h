@@ -5,6 +5,14 @@
 
 namespace bowling {
 
-class PanelPopupSpecialOfferPackage : public UIPopupPanel {};
+class PanelPopupSpecialOfferPackage : public UIPopupPanel {
+public:
+    inline static bool IsPopup = false;  ///< while it is shown
+    /// What is offered: a product of the store, or a ball by its id.
+    void SetProductId(int productId) { m_productId = productId; }
+
+private:
+    int m_productId = 0;
+};
 
 }  // namespace bowling

@@ -1,0 +1,16 @@
+// The achievements that the phone's own games service keeps.
+#pragma once
+
+#include "core/SceneComponent.h"
+
+namespace bowling {
+
+class GameCenterManager : public OVSingleton<GameCenterManager> {
+public:
+    // ---- the account's totals
+    void ReportAchievement_Strike(int count) { (void)count; }
+    void ReportAchievement_Spare(int count) { (void)count; }
+    void ReportAchievement_StrikeCombo(int count) { (void)count; }
+};
+
+}  // namespace bowling
