@@ -5,7 +5,7 @@
 #include "core/TimeHelper.h"
 #include "data/AccountManager.h"
 #include "data/AccountStatisticsManager.h"
-#include "data/AchievementManager.h"
+#include "data/awards/AchievementManager.h"
 #include "modes/stages/StageManager.h"
 #include "modes/tournament/TournamentManager.h"
 

@@ -1,9 +1,9 @@
 #include "core/SceneComponent.h"
 #include "core/UILocalizationManager.h"
-#include "data/ShopManager.h"
 #include "engine/clips/ClipPlayer.h"
 #include "engine/time/WallClock.h"
 #include "engine/widgets/Label.h"
+#include "shop/frame/ShopManager.h"
 
 namespace bowling {
 

@@ -1,8 +1,8 @@
 // The popups that the facade times itself: rewards in a row, what is shown once a day, and the main event.
 #include "core/Utility.h"
 #include "data/AccountManager.h"
-#include "data/RankManager.h"
-#include "data/ShopInfoManager.h"
+#include "data/rankings/RankManager.h"
+#include "data/shop/ShopInfoManager.h"
 #include "engine/math/Random.h"
 #include "engine/storage/Preferences.h"
 #include "net/web/WWWManager.h"

@@ -5,7 +5,7 @@
 #include "data/AccountRewardManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/ChangedAccountManager.h"
-#include "data/ShopInfoManager.h"
+#include "data/shop/ShopInfoManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"

@@ -1,6 +1,6 @@
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
-#include "data/EquipmentManager.h"
+#include "data/equipment/EquipmentManager.h"
 #include "engine/draw/Texture.h"
 #include "engine/storage/Files.h"
 

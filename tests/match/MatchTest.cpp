@@ -1,6 +1,6 @@
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
-#include "data/RankManager.h"
+#include "data/rankings/RankManager.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"

@@ -2,7 +2,7 @@
 #include "core/Drav_Xts.h"
 #include "core/GameManager.h"
 #include "data/AccountManager.h"
-#include "data/EquipmentManager.h"
+#include "data/equipment/EquipmentManager.h"
 #include "engine/draw/Model.h"
 #include "engine/loop/Loop.h"
 #include "engine/physics/Body.h"

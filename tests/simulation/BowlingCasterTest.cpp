@@ -1,6 +1,6 @@
 #include "core/GameManager.h"
 #include "data/AccountManager.h"
-#include "data/EquipmentInfoManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
 #include "engine/templates/Resources.h"

@@ -2,9 +2,9 @@
 
 #include "data/AccountManager.h"
 #include "data/AccountStatisticsManager.h"
-#include "data/EquipmentManager.h"
-#include "data/RankManager.h"
 #include "data/SubscribeManager.h"
+#include "data/equipment/EquipmentManager.h"
+#include "data/rankings/RankManager.h"
 
 namespace bowling {
 

@@ -3,7 +3,7 @@
 #include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
-#include "data/AchievementManager.h"
+#include "data/awards/AchievementManager.h"
 #include "match/score/GameUIBase.h"
 #include "match/score/GameUIScoreBase.h"
 #include "modes/obstacles/HurdleManager.h"

@@ -4,7 +4,7 @@
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
-#include "data/EquipmentManager.h"
+#include "data/equipment/EquipmentManager.h"
 #include "match/phases/OwnPlayer.h"
 #include "match/score/GameUIBase.h"
 #include "match/score/GameUIScoreBase.h"

@@ -4,7 +4,7 @@
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"
-#include "data/EquipmentManager.h"
+#include "data/equipment/EquipmentManager.h"
 #include "engine/widgets/Label.h"
 #include "modes/stages/StageManager.h"
 

@@ -2,7 +2,7 @@
 
 #include "core/UILocalizationManager.h"
 #include "data/AccountInfoManager.h"
-#include "data/RankManager.h"
+#include "data/rankings/RankManager.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "modes/stages/StageManager.h"

@@ -3,7 +3,7 @@
 #include "core/AudioManager.h"
 #include "core/DownloadAssetManager.h"
 #include "core/GameManager.h"
-#include "data/EquipmentInfoManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
 #include "engine/draw/Model.h"
 #include "simulation/lane/BowlingCamera.h"
 #include "ui/PrefabManager.h"

@@ -3,7 +3,7 @@
 #include "core/DownloadAssetManager.h"
 #include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
-#include "data/EquipmentManager.h"
+#include "data/equipment/EquipmentManager.h"
 #include "engine/templates/Template.h"
 #include "modes/stages/StageManager.h"
 #include "modes/tournament/TournamentManager.h"

@@ -2,7 +2,7 @@
 
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
-#include "data/EquipmentInfoManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
 #include "engine/log/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"

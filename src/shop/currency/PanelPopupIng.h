@@ -1,10 +1,32 @@
-// Purchase wait and success popups.
+// Asks for a moment's patience while a purchase is under way.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Label;
+}
+
 namespace bowling {
 
-class PanelPopupIng : public UIPopupPanel {};
+class PanelPopupIng final : public UIPopupPanel {
+public:
+    inline static bool IsPopup = false;  ///< while it is shown
+
+    void OpenPurchasing(bool bRestore) { Open(bRestore ? "PopupIng_RestorePurchasing" : "PopupIng_Purchasing"); }
+    void OpenRefreshActorData() { Open("PopupIng_RefreshActorData"); }
+    void OpenNetworkDelay() { Open("WaitForRival_From_Background"); }
+
+private:
+    void Open(const char* message);
+    void OnUpdate() override;
+    void OnEnabled() override { IsPopup = true; }
+    void OnDisabled() override { IsPopup = false; }
+
+    Ref<Label> labelMsg;
+    float      m_openedAt = 0;  // real time
+
+    FIELDS(labelMsg)
+};
 
 }  // namespace bowling

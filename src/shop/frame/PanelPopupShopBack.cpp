@@ -1,7 +1,49 @@
 #include "shop/frame/PanelPopupShopBack.h"
 
+#include "data/AccountManager.h"
+#include "engine/widgets/Label.h"
+#include "ui/PopupUI.h"
+
 namespace bowling {
 
 COMPONENT(PanelPopupShopBack, UIPopupPanel)
+
+void PanelPopupShopBack::OnIn(bool) { ActiveShopText(); }
+
+void PanelPopupShopBack::ActiveShopText() {
+    const AccountManager& account      = *AccountManager::Instance();
+    const bool            isRestricted = account.IsDeliberate;
+    if (!isRestricted) Switch(m_Bottom, true);
+    Switch(m_goNoKRText, !isRestricted);
+    Switch(m_Label, isRestricted && account.IsADFree);
+    Switch(goFreePack, false);
+}
+
+bool PanelPopupShopBack::ActiveFreePackObj() {
+    const bool isThere = AccountManager::Instance()->CanRecvFreePackReward();
+    Switch(goFreePack, isThere);
+    if (!isThere) return false;
+    Switch(m_Bottom, true);
+    Switch(m_goNoKRText, false);
+    Switch(m_Label, false);
+    return true;
+}
+
+void PanelPopupShopBack::SetShopText(ShopState state) {
+    if (state == ShopState::Main && ActiveFreePackObj()) return;
+    ActiveShopText();
+    const bool isCurrency = state == ShopState::Cash || state == ShopState::Chip || state == ShopState::Power ||
+                            state == ShopState::Ticket || state == ShopState::Diamond || state == ShopState::Stamina;
+    labelCaption->SetActive(isCurrency);
+    if (isCurrency) labelCaption->SetKey("ShopCaption_" + std::string(NameOf(state)));
+}
+
+void PanelPopupShopBack::SetVisibleBottom(bool visible, ShopState state) {
+    if (state == ShopState::Main && ActiveFreePackObj()) return;
+    Switch(m_Bottom, visible);
+    ActiveShopText();
+}
+
+void PanelPopupShopBack::OpenFreePack() { PopupUI::OpenPopupFreePack(); }
 
 }  // namespace bowling

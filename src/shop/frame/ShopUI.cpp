@@ -1,7 +1,224 @@
 #include "shop/frame/ShopUI.h"
 
+#include "core/AudioManager.h"
+#include "core/PhaseManager.h"
+#include "core/TimeHelper.h"
+#include "data/AccountManager.h"
+#include "data/awards/AchievementManager.h"
+#include "data/equipment/EquipmentManager.h"
+#include "engine/text/Localisation.h"
+#include "net/game/OVNetwork.h"
+#include "services/ABTestManager.h"
+#include "shop/currency/PanelPopupIng.h"
+#include "shop/currency/PanelShopCategory.h"
+#include "shop/equipment/PanelBallMain.h"
+#include "shop/equipment/PanelShopBall.h"
+#include "shop/equipment/PanelShopEquipMent.h"
+#include "shop/frame/PanelPopupShopBack.h"
+#include "shop/frame/PanelShopBackBtn.h"
+#include "shop/frame/PanelShopMain.h"
+#include "shop/frame/PanelShopT.h"
+#include "shop/frame/ShopManager.h"
+#include "shop/offers/PanelShopLimitedEdition.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
+
 namespace bowling {
 
 COMPONENT(ShopUI, Component)
+
+using CommonDefine::EquipItemTier;
+using CommonDefine::EquipSubType;
+using CommonDefine::EquipTitleType;
+
+static PrefabManager& Screens() { return *PrefabManager::Instance(); }
+static bool           IsNewLayout() { return ABTestManager::Instance()->IsNewPinLane(); }
+static bool           IsRestricted() { return AccountManager::Instance()->IsDeliberate; }
+
+// ---- asking for a page ---------------------------------------------------------------------------------------------
+
+void ShopUI::Open(State state, bool replacesTop) {
+    const bool isByChance = state == State::Chip || state == State::Ticket;
+    if (isByChance && IsRestricted()) state = State::Special;
+    m_CurOpenState = state;
+    m_replaced     = replacesTop && !m_llistState.empty() ? m_llistState.back() : State::None;
+    if (state == State::Special || bIsEvent()) return OpenRequested();
+    UIPopupPanelManager::Instance()->OpenTouchDefence(10);
+    OVNetwork::Instance()->CashShopEventInfoReq(Bind<&ShopUI::OpenAnswered>(this));
+}
+
+void ShopUI::OpenAnswered() {
+    OpenRequested();
+    UIPopupPanelManager::Instance()->CloseTouchDefence();
+}
+
+void ShopUI::OpenRequested() {
+    const State replaced = std::exchange(m_replaced, State::None);
+    Push(m_CurOpenState);
+    if (replaced != m_CurOpenState) std::erase(m_llistState, replaced);
+}
+
+void ShopUI::OpenEquipmentShop(EquipTitleType eOpenTapType, bool open_mainshop) {
+    Instance()->m_CurOpenState                                                           = State::Equipment;
+    (IsNewLayout() ? PanelShopEquipMent::_eOpenTitleType : PanelShopBall::_eOpenTapType) = eOpenTapType;
+    if (open_mainshop) Instance()->Push(State::Main);
+    Instance()->Push(State::Equipment);
+}
+
+// ---- pages and the way back ----------------------------------------------------------------------------------------
+
+UIPopupPanel* ShopUI::PageOf(State state) {
+    switch (state) {
+        case State::Main: return Screens().panelShopMain();
+        case State::Equipment:
+            if (IsNewLayout()) return Screens().panelShopBallNew();
+            return Screens().panelShopBall();
+        case State::Cash: return Screens().panelShopCash();
+        case State::Chip: return Screens().panelShopChip();
+        case State::Power: return Screens().panelShopPower();
+        case State::Ticket: return Screens().panelShopTicket();
+        case State::Special: return Screens().panelShopSpecial();
+        case State::Diamond: return Screens().panelShopDiamond();
+        case State::Stamina: return Screens().panelShopStamina();
+        default: return nullptr;
+    }
+}
+
+void ShopUI::Push(State state) {
+    UIPopupPanel* const page = PageOf(state);
+    if (!page || (!m_llistState.empty() && m_llistState.back() == state)) return;
+    if (m_llistState.empty()) {
+        Screens().panelShopBackBtn()->AddBackBtnClickDelegate(Bind<&ShopUI::Back>(this));
+        ShopManager::Instance()->OpenShop(this);
+        UIPopupPanelManager::PlayPopup(page,
+                                       {Ref<UIPopupPanel>(Screens().panelShopTop()), Ref<UIPopupPanel>(Screens().panelShopBack()),
+                                        Ref<UIPopupPanel>(Screens().panelShopBackBtn())});
+    } else {
+        PageOf(m_llistState.back())->Out();
+        UIPopupPanelManager::Play(page);
+    }
+    std::erase(m_llistState, state);
+    m_llistState.push_back(state);
+    ShowFrame(state);
+    AchievementManager::Instance()->NotifyAchievement(CommonDefine::AchievementType::EnterShop);
+}
+
+void ShopUI::Back() {
+    if (m_llistState.empty()) return;
+    PageOf(m_llistState.back())->Out();
+    m_llistState.pop_back();
+    if (m_llistState.empty()) {
+        TakeFrameOut();
+    } else {
+        UIPopupPanelManager::Play(PageOf(m_llistState.back()));
+        ShowFrame(m_llistState.back());
+    }
+    m_CloseDelegate();
+}
+
+void ShopUI::CloseAll() {
+    ShopUI* const shop = Existing();
+    if (!shop) return;
+    ClosePurchasingPopup();
+    if (shop->m_llistState.empty()) return;
+    PageOf(shop->m_llistState.back())->Out();
+    shop->m_llistState.clear();
+    shop->TakeFrameOut();
+}
+
+void ShopUI::TakeFrameOut() {
+    Screens().panelShopBackBtn()->Out();
+    Screens().panelShopTop()->Out();
+    Screens().panelShopBack()->Out();
+    ShopManager::Instance()->CloseShop(this);
+}
+
+bool ShopUI::IsOpenedShop() { return Screens().panelShopBack()->IsActive(); }
+
+void ShopUI::ShowFrame(State state) {
+    Screens().panelShopTop()->SetShopState(state);
+    ShowTopBarFromType(state == State::Ticket    ? "Ticket"
+                       : state == State::Stamina ? "Heart"
+                       : state == State::Diamond ? "Diamond"
+                       : state == State::Power   ? "Item"
+                                                 : "CashChipDiamond");
+    const auto background = Screens().panelShopBack();
+    if (!IsRestricted())
+        background->SetShopText(state);
+    else if (Localisation::Language() != "Korean")
+        background->ActiveFreePackObj();
+    else
+        background->SetVisibleBottom(state != State::Main && state != State::Equipment && state != State::Chip, state);
+}
+
+void ShopUI::ShowTopBarFromType(std::string_view mode) { Screens().panelShopTop()->ShowTopType(mode); }
+
+// ---- waiting -------------------------------------------------------------------------------------------------------
+
+void ShopUI::OpenPurchasingPopup(bool isRestoring) { Screens().panelPopupIng()->OpenPurchasing(isRestoring); }
+void ShopUI::OpenRefreshActorData() { Screens().panelPopupIng()->OpenRefreshActorData(); }
+bool ShopUI::IsOpenPurchasingPopup() { return PanelPopupIng::IsPopup; }
+void ShopUI::ClosePurchasingPopup() {
+    if (PanelPopupIng::IsPopup) Screens().panelPopupIng()->Out();
+}
+
+// ---- sounds --------------------------------------------------------------------------------------------------------
+
+static void Hear(const ShopUI::Clip& clip, AudioType type = AudioType::Effect) {
+    AudioManager::Instance()->PlayAudioClip(clip, type);
+}
+
+void ShopUI::PurchaseSuccess(const CashShopInfo& product) {
+    using CommonDefine::ProductType;
+    const ShopUI& shop = *Instance();
+    switch (product.productType) {
+        case ProductType::Cash: Hear(shop.cashAudioClip); break;
+        case ProductType::Chip: Hear(shop.chipAudioClip); break;
+        case ProductType::Ticket: Hear(shop.ticketAudioClip); break;
+        case ProductType::InGameItem: {
+            const auto item     = ShopInfoManager::Instance()->GetPackageItemInfo(product.packageItemID);
+            const bool isSizeUp = item && item->itemId == static_cast<int>(CommonDefine::InGameItem::SizeUp);
+            Hear(isSizeUp ? shop.inGameItemSizeUpAudioClip : shop.inGameItemAudioClip);
+            break;
+        }
+        case ProductType::Special:
+        case ProductType::DailyNonPUItem: Hear(shop.specialAudioClip); break;
+        default: break;
+    }
+    Hear(shop.buyAudioClip);
+}
+
+void ShopUI::PurchaseSuccess(State thing) {
+    // The wheel has its own sounds for what it gives.
+    if (PhaseManager::Instance()->CurrentPhase() == CommonDefine::Phase::MinigameRullet) return;
+    if (thing == State::Ball) Hear(Instance()->ballAudioClip, AudioType::Voice);
+    Hear(Instance()->buyAudioClip);
+}
+
+void ShopUI::EquipBall() { Hear(Instance()->equipBallAudioClip); }
+
+// ---- a new ball ----------------------------------------------------------------------------------------------------
+
+void ShopUI::PurchaseSpecialBall(int itemID, int previousLevel) {
+    ShopUI& shop = *Instance();
+    shop.Stop(shop.m_specialBall);
+    shop.m_specialBall = shop.Run(shop.ShowSpecialBall(itemID, previousLevel));
+}
+
+Routine ShopUI::ShowSpecialBall(int itemID, int previousLevel) {
+    if (previousLevel < 0 || UIPopupPanelManager::CurrentLevel() <= previousLevel) co_return;
+    for (const float start = TimeHelper::realtimeSinceStartup(); UIPopupPanelManager::CurrentLevel() > previousLevel;) {
+        if (TimeHelper::realtimeSinceStartup() - start >= 10) co_return;
+        co_await NextFrame();
+    }
+    const auto ball = ShopInfoManager::Instance()->GetBallProductInfo(itemID);
+    if (!ball || ball->EquipItemTier > EquipItemTier::Special) co_return;
+    const EquipSubType tab =
+        EquipmentManager::Instance()->IsMyBall(itemID) ? EquipSubType::Owned : static_cast<EquipSubType>(ball->EquipItemTier);
+    if (tab == EquipSubType::Special && IsRestricted()) co_return;
+    (IsNewLayout() ? PanelBallMain::_eOpenTapType : PanelShopBallMain::_eOpenTapType) = tab;
+    (IsNewLayout() ? PanelBallMain::_nViewID : PanelShopBallMain::_nViewID)           = ball->viewId;
+    OpenEquipmentShop(EquipTitleType::Ball, false);
+}
 
 }  // namespace bowling

@@ -2,7 +2,7 @@
 
 #include "core/GameManager.h"
 #include "data/AccountStatisticsManager.h"
-#include "data/EquipmentInfoManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
 #include "engine/draw/Model.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"

@@ -3,7 +3,7 @@
 #include "core/GameManager.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
-#include "data/EquipmentInfoManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
 #include "modes/obstacles/NewHurdleBase.h"
 #include "modes/stages/BowlingStageObject.h"
 #include "modes/stages/StageLoader.h"

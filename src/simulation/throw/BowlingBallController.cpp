@@ -2,7 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/TimeHelper.h"
-#include "data/EquipmentInfoManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
 #include "engine/widgets/Screen.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/ball/BowlingBall.h"

@@ -8,7 +8,7 @@
 #include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
-#include "data/EquipmentManager.h"
+#include "data/equipment/EquipmentManager.h"
 #include "engine/services/Device.h"
 #include "engine/services/GamesService.h"
 #include "match/phases/PhaseOfflineGame.h"

@@ -5,7 +5,12 @@
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountRewardManager.h"
-#include "data/EquipmentInfoManager.h"
+#include "data/awards/AchievementInfoManager.h"
+#include "data/awards/MissionManager.h"
+#include "data/equipment/EffectInfoManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
+#include "data/rankings/RankManager.h"
+#include "data/shop/ShopInfoManager.h"
 #include "minigames/hilo/HighLowManager.h"
 #include "minigames/slots/SlotMachineInfoManager.h"
 #include "minigames/wheel/RouletteInfoManager.h"
@@ -15,6 +20,7 @@
 #include "modes/obstacles/QuestionBoxManager.h"
 #include "modes/stages/StageInfoManager.h"
 #include "net/web/WWWManager.h"
+#include "shop/offers/HotDealManager.h"
 
 namespace bowling {
 
@@ -35,14 +41,20 @@ std::span<void (*const)()> TitleTables() {
         LoadTexts,
         Load<AccountInfoManager>,
         Load<AccountRewardManager>,
+        Load<AchievementInfoManager>,
         Load<EquipmentInfoManager>,
+        Load<HotDealManager>,
         Load<HurdleInfoManager>,
+        Load<RankManager>,
         Load<RouletteInfoManager>,
         Load<ShardConfigInfo>,
+        Load<ShopInfoManager>,
         Load<SlotMachineInfoManager>,
         Load<StageInfoManager>,
         Load<QuestionBoxInfoManager>,
+        Load<MissionManager>,
         Load<HighLowManager>,
+        Load<EffectInfoManager>,
         Load<WeeklyChallengeReward>,
         Load<WeeklyChallengeScore>,
         Load<WeeklyChallengePos>,

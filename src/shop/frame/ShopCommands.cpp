@@ -1,0 +1,40 @@
+// What scripts can say about the shop:
+//
+//     shop Chip                 opens a page at once, by its name in ShopState; `shop back` and `shop closed` leave it
+//     shopoffers 113 18129      as if the server had sent offers: product and seconds until it ends, for each of them
+#include "engine/workshop/Script.h"
+#include "net/game/OVNetwork.h"
+#include "shop/frame/ShopUI.h"
+#include "startup/title/TitleTables.h"
+#include "ui/UIPopupPanelManager.h"
+
+namespace bowling {
+
+namespace {
+
+std::string Shop(const std::vector<std::string>& words) {
+    LoadTitleTables();
+    UIPopupPanelManager::Instance()->Init();
+    int page = 0;
+    if (words.at(1) == "back") return ShopUI::Close(), "";
+    if (words[1] == "closed") return ShopUI::CloseAll(), "";
+    if (!ReadEnum(words[1], MembersOf(ShopState()), page)) return "the shop has no page " + words[1];
+    return ShopUI::OpenShop(ShopState(page)), "";
+}
+
+std::string Offers(const std::vector<std::string>& words) {
+    LoadTitleTables();
+    const DateTime                  now = OVNetwork::Instance()->ServerTime();
+    std::vector<CCashShopEventInfo> offers;
+    for (size_t i = 1; i + 1 < words.size(); i += 2) {
+        int product = 0, seconds = 0;
+        if (!ReadValue(words[i], product) || !ReadValue(words[i + 1], seconds)) return "an offer is a product and seconds";
+        offers.push_back({product, now - TimeSpan::FromSeconds(1), now + TimeSpan::FromSeconds(seconds)});
+    }
+    return ShopUI::Instance()->SetCashShopEventInfoz(offers), "";
+}
+
+const ScriptCommand commands[] = {{"shop", Shop}, {"shopoffers", Offers}};
+
+}  // namespace
+}  // namespace bowling

@@ -1,0 +1,47 @@
+#include "ui/BalanceCounter.h"
+
+#include "data/AccountManager.h"
+#include "engine/clips/ClipPlayer.h"
+#include "engine/text/Localisation.h"
+#include "engine/widgets/Label.h"
+#include "ui/UIUtility.h"
+
+namespace bowling {
+
+COMPONENT(BalanceCounter, Component)
+
+/// Seconds from the old amount to the new one.
+static constexpr float CountTime = 1.616f;
+
+static int64_t AmountOf(Balance balance) {
+    const AccountManager& account = *AccountManager::Instance();
+    switch (balance) {
+        case Balance::Chip: return account.Chip;
+        case Balance::Cash: return account.Cash;
+        case Balance::Diamond: return account.Diamond;
+        case Balance::Ticket: return account.Ticket;
+        case Balance::Heart: return std::max<int>(0, account.Stamina);  // below 0: not known yet
+        case Balance::NoGutter: return account.GetInGameItemCount(CommonDefine::InGameItem::NoGutter);
+        case Balance::SizeUp: return account.GetInGameItemCount(CommonDefine::InGameItem::SizeUp);
+    }
+    return 0;
+}
+
+void BalanceCounter::OnEnabled() {
+    AccountManager::Changed += Bind<&BalanceCounter::OnAccountChanged>(this);
+    m_last = AmountOf(balance);
+    text->SetText(Localisation::Get("Number", m_last));
+}
+
+void BalanceCounter::OnDisabled() { AccountManager::Changed -= Bind<&BalanceCounter::OnAccountChanged>(this); }
+
+void BalanceCounter::OnAccountChanged() {
+    const int64_t before = m_last;
+    m_last               = AmountOf(balance);
+    if (m_last == before) return;
+    if (ClipPlayer* const clips = _animation()) clips->Play(m_last > before ? "Up" : "Down");
+    Stop(m_count);
+    m_count = Run(UIUtility::ChipLabelAnim(text, 0, CountTime, before, m_last));
+}
+
+}  // namespace bowling

@@ -1,0 +1,31 @@
+// A balance in a bar: it counts to the new amount whenever the account changes.
+#pragma once
+
+#include "core/SceneComponent.h"
+
+namespace engine {
+class Label;
+}
+
+namespace bowling {
+
+NAMED_ENUM(Balance, Chip, Cash, Diamond, Ticket, Heart, NoGutter, SizeUp)
+
+/// `<box class="BalanceCounter" balance="Chip" style="currency" icon.sprite="chip"/>`
+class BalanceCounter final : public SceneComponent {
+public:
+    Balance balance = Balance::Chip;
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnAccountChanged();
+
+    Ref<Label>    text;
+    RoutineHandle m_count;
+    int64_t       m_last = 0;
+
+    FIELDS(balance, text)
+};
+
+}  // namespace bowling
