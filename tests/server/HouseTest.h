@@ -3,7 +3,7 @@
 
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
-#include "data/EquipmentInfoManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
 #include "engine/storage/Files.h"
 #include "modes/stages/StageInfoManager.h"
 #include "protocol/AllRecords.h"
