@@ -10,6 +10,7 @@
 #include "engine/templates/Template.h"
 #include "engine/workshop/Script.h"
 #include "server/LocalServer.h"
+#include "server/matches/LaneBench.h"
 #include "simulation/throw/StrikeMap.h"
 #include "workshop/EconomyBench.h"
 #include "workshop/TableCheck.h"
@@ -31,7 +32,7 @@ bowling --shot TEMPLATE FILE.png [LANGUAGE]
                                    draw a screen, by its path below res/
 bowling --check-templates          load every template and list what is wrong
 bowling --check-tables             list every id, text and price in the tables that leads nowhere
-bowling --bench NAME               measure: alley, strikes, economy, or the benchmarks whose names hold NAME
+bowling --bench NAME               measure: alley, strikes, economy, lanes, or the benchmarks whose names hold NAME
 bowling server [PORT [WEB PORT]]   the servers that the game talks to
 )";
 
@@ -94,6 +95,7 @@ int Bench(const std::string& name) {
     if (name == "alley") return bowling::BenchAlley();
     if (name == "strikes") return bowling::BenchStrikes();
     if (name == "economy") return bowling::BenchEconomy();
+    if (name == "lanes") return bowling::BenchLanes();
     std::string filter = "--benchmark_filter=" + name, format = "--benchmark_format=json", program = "bowling";
     char*       arguments[] = {program.data(), filter.data(), format.data()};
     int         count       = 3;

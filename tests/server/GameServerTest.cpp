@@ -14,9 +14,11 @@ namespace {
 
 struct Player {
     explicit Player(GameServer& server) : server(server) {
-        stub->RequestLoginAck = [this](HostId, const RmiContext&, bool isIn, const CActorInfo& actor, auto&, engine::DateTime,
-                                       bool, auto&) {
-            pid = isIn ? actor.m_i32PID : 0;
+        stub->RequestLoginAck = [this](HostId, const RmiContext&, bool isIn, const CActorInfo& newActor, auto&, engine::DateTime,
+                                       bool, const CActorInfo_Extra& newExtra) {
+            actor = newActor;
+            extra = newExtra;
+            pid   = isIn ? actor.m_i32PID : 0;
             return true;
         };
         TethraSocket::ConnectionParam param;
@@ -47,6 +49,8 @@ struct Player {
     std::shared_ptr<OrventoC2GSProxy> proxy = std::make_shared<OrventoC2GSProxy>(client);
     std::shared_ptr<OrventoGS2CStub>  stub  = std::make_shared<OrventoGS2CStub>(client);
     std::optional<int>                pid;
+    CActorInfo                        actor;
+    CActorInfo_Extra                  extra;
 };
 
 TEST(GameServer, LetsInWhoHasSignedInOnTheWebAndOnlyOnce) {
@@ -66,6 +70,44 @@ TEST(GameServer, LetsInWhoHasSignedInOnTheWebAndOnlyOnce) {
     phone.Until([&] { return phone.client.CurrentState() == TethraSocket::State::Closed; });
     EXPECT_EQ(phone.client.CurrentState(), TethraSocket::State::Closed);
     EXPECT_EQ(tablet.client.CurrentState(), TethraSocket::State::Certified);
+}
+
+TEST(GameServer, TheSignInBringsTheWholeAccountAlsoAfterItWasKilled) {
+    engine::Files::UseScratchFolders();
+    Database          database(engine::Files::DataFolder() + "/accounts.db");
+    Accounts          accounts(database);
+    const std::string uid = *accounts.Register();
+    {
+        GameServer server(0, accounts);
+        Player     player(server);
+        EXPECT_EQ(player.SignIn(uid, *accounts.MakeToken(uid)), 1);
+        EXPECT_EQ(std::tuple(player.actor.m_i32Level, player.actor.m_i64Chip, player.actor.m_i64Gold, player.actor.m_i32Ticket),
+                  std::tuple(1, 10000, 20, 3));
+        EXPECT_EQ(player.extra.i32Stamina, 5);
+        EXPECT_TRUE(player.extra.bCanPlayFreeSlotMachine);
+        EXPECT_EQ(player.extra.eFirstPurchaseState, FIRST_PURCHASE_STATE::BeforeFirstPurchase);
+        ASSERT_EQ(player.extra.listPCPinInvInfo.size(), 1u);
+        EXPECT_EQ(player.extra.listPCPinInvInfo[0].strCollection, "1111111111");
+        EXPECT_TRUE(player.extra.listPCPinInvInfo[0].bIsActive && player.extra.listPCPinInvInfo[0].bIsEquip);
+        EXPECT_EQ(player.extra.listConsumeItemInfo.size(), 3u);
+
+        auto trouble = std::async(std::launch::async, [&] {
+            return server.Give({{"player", "000010000"}, {"chips", "15000"}, {"ball", "1003"}});
+        });
+        player.Until([&] { return trouble.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+        EXPECT_EQ(trouble.get(), "");
+        player.proxy->ChangeInGameEquipBallReq(ServerHost, RmiContext::SecureReliable(), 0, 1003);
+        player.proxy->ChangeInGameEquipPinReq(ServerHost, RmiContext::SecureReliable(), 0, 2002);  // not hers
+        player.Until(
+            [&] { return accounts.database.Query("SELECT 1 FROM holdings WHERE name = 'Worn' AND number = 1003")->size(); });
+    }
+    GameServer server(0, accounts);
+    Player     player(server);
+    player.SignIn(uid, *accounts.MakeToken(uid));
+    EXPECT_EQ(player.actor.m_i64Chip, 15000);
+    EXPECT_EQ(player.actor.m_i32EquipBallID, 1003);
+    EXPECT_EQ(player.actor.m_i32EquipPinID, 2001);
+    EXPECT_EQ(player.extra.listPCBallInvInfo.size(), 2u);
 }
 
 }  // namespace
