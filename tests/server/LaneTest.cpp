@@ -1,7 +1,7 @@
 #include "HouseTest.h"
 
 #include "engine/math/Random.h"
-#include "server/matches/Matches.h"
+#include "server/matches/FriendBattles.h"
 #include "server/matches/Missions.h"
 #include "server/matches/PracticeRivals.h"
 
@@ -191,6 +191,69 @@ TEST_F(LaneTest, QuickFireCountsWhatRollsWhenTimeIsUp) {
     strike(2);
     Wait(1);
     EXPECT_TRUE(Says(1, "NotifyQuickFireGameResult", "btEndType=0"));
+}
+
+TEST_F(LaneTest, ASingleStageCostsAHeartAndGoesBackAFrameForItsPrice) {
+    constexpr int Single = 14;
+    const auto    fell   = [this](int pins) {
+        std::vector<bool> standing(10, true);
+        std::fill_n(standing.begin(), pins, false);
+        Ask(1).SendScore(ServerHost, context, 1, 0, 0, 0, standing, false);
+    };
+    Ask(1).JoinLaneReq(ServerHost, context, 1, Single, true, false, 3);
+    Ask(1).ReadyToStartAck(ServerHost, context, 1, true);
+    Listen();
+    EXPECT_TRUE(Says(1, "NotifyChangeStaminaAck", "i32RemainStamina=4"));
+    EXPECT_TRUE(Says(1, "NotifyStartGame", "btPlaySequence=1"));
+    Ask(1).RollBackFrameReq(ServerHost, context);  // there is nothing to take back
+    fell(3), fell(3);
+    for (int i = 0; i < 2; ++i) Ask(1).RollBackFrameReq(ServerHost, context);
+    Listen();
+    EXPECT_EQ(std::ranges::count_if(
+                  heard[1], [](const auto& line) { return line.starts_with("RollBackFrameAck(bResult=True,nStartFrameIdx=1"); }),
+              1);
+    EXPECT_EQ(house.players.At(1)->Get(Value::Cash), 20 - ShardConfigInfo::Instance()->RewindCostValue());
+    Wait(500);  // no clock runs
+    for (int frame = 1; frame <= 5; ++frame) {
+        EXPECT_TRUE(matches.LaneOf(1)) << frame;
+        fell(4), fell(4);
+    }
+    Listen();
+    EXPECT_TRUE(Says(1, "NotifyGameResult", "btEndType=0"));
+    EXPECT_EQ(house.players.At(1)->Get(Value::BestScore, 5), 20);
+}
+
+TEST_F(LaneTest, FriendsChallengeEachOther) {
+    FriendBattles battles(house, matches);
+    const auto    challenge = [this] { Ask(1).JoinFriendBattleReq(ServerHost, context, {"000010001"}, 2, Hall, true); };
+    struct Case {
+        std::function<void()> answer;
+        const char *          first, *second;  // what the two hear
+    };
+    for (const Case& one : {Case{[&] { Ask(2).RefuseFriendBattleReq(ServerHost, context, {"000010000"}, 0, Hall); },
+                                 "NotifyRefuseFriendBattle", "RefuseFriendBattleAck(bResult=True"},
+                            {[&] { Ask(1).NotifyCancelFriendBattle(ServerHost, context, {"000010001"}, Hall); },
+                             "JoinFriendBattleAck(bResult=True", "NotifyCancelFriendBattleByRequester"},
+                            {[&] {
+                                 now += ShardConfigInfo::Instance()->FriendBattleWaittingPeriod() + 1;
+                                 battles.Move();
+                             },
+                             "NotifyExpiredFriendBattleWaittingTime", "NotifyCancelFriendBattleByRequester"},
+                            {[&] { Ask(2).AcceptFriendBattleReq(ServerHost, context, {"000010000"}, Hall); },
+                             "ReadyToStartVer2Req", "ReadyToStartVer2Req"}}) {
+        heard.clear();
+        challenge();
+        Listen();
+        EXPECT_TRUE(Says(2, "NotifyReceiveFriendBattle"));
+        one.answer();
+        Listen();
+        EXPECT_TRUE(Says(1, one.first)) << one.first;
+        EXPECT_TRUE(Says(2, one.second)) << one.second;
+    }
+    challenge();  // nobody is there any more
+    Ask(2).AcceptFriendBattleReq(ServerHost, context, {"000010009"}, Hall);
+    Listen();
+    EXPECT_TRUE(Says(2, "AcceptFriendBattleAck(bResult=False"));
 }
 
 TEST_F(LaneTest, ALonelyPlayerFindsARivalAndPlaysToTheEnd) {
