@@ -61,7 +61,7 @@ void Player::Set(Value value, int id, int64_t number, Told told) {
     const int64_t before = Get(value, id);
     number               = std::clamp<int64_t>(number, 0, MostOf(value));
     if (number == before) return;
-    isChanged = true;
+    if (!std::exchange(isChanged, true)) players.changed.push_back(this);
     if (!values.Set(players.database, Pid(), value, id, number)) throw std::runtime_error("the storage fails");
 
     // Some things bring others with them.
@@ -208,6 +208,7 @@ Player& Players::Load(const Account& account) {
     auto values = Values::Read(database, account.pid);
     if (!values) throw std::runtime_error("what a player has cannot be read");
     Player& player = *(players[account.pid] = std::unique_ptr<Player>(new Player(*this, proxy, account, std::move(*values))));
+    guests.push_back(account.pid);
     if (!player.Get(Value::Level)) player.Begin();
     player.GrowHearts();
     return player;
@@ -232,17 +233,23 @@ Player& Players::SignIn(HostId host, const Account& account) {
 }
 
 void Players::SignOut(HostId host) {
-    if (Player* player = At(host)) player->host = NoHost;
+    if (Player* player = At(host)) {
+        player->host = NoHost;
+        guests.push_back(player->Pid());
+    }
     hosts.erase(host);
 }
 
 void Players::EndStep(bool isStored) {
-    for (auto it = players.begin(); it != players.end();) {
-        Player& player = *it->second;
-        if (std::exchange(player.isChanged, false) && !isStored)
-            if (auto values = Values::Read(database, player.Pid())) player.values = std::move(*values);
-        it = player.IsIn() ? std::next(it) : players.erase(it);
+    for (Player* player : changed) {
+        player->isChanged = false;
+        if (isStored) continue;
+        if (auto values = Values::Read(database, player->Pid())) player->values = std::move(*values);
     }
+    changed.clear();
+    for (const int pid : guests)
+        if (const auto guest = players.find(pid); guest != players.end() && !guest->second->IsIn()) players.erase(guest);
+    guests.clear();
 }
 
 void Players::Move() {

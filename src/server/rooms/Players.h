@@ -112,6 +112,8 @@ private:
     const OrventoGS2C::Proxy&              proxy;
     std::map<int, std::unique_ptr<Player>> players;  // by number; who is not signed in goes with the step
     std::map<HostId, Player*>              hosts;
+    std::vector<Player*>                   changed;  // in this step
+    std::vector<int>                       guests;   // who goes with it, unless he signs in
 };
 
 }  // namespace bowling
