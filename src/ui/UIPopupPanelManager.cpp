@@ -89,6 +89,11 @@ bool UIPopupPanelManager::IsQueued(const UIPopupPanel* panel) {
     return false;
 }
 
+void UIPopupPanelManager::Unqueue(const UIPopupPanel* panel) {
+    for (Level& level : Instance()->m_levels)
+        std::erase_if(level.waiting, [panel](const UIPopupPanelSet& one) { return one.mainPanel == panel; });
+}
+
 // ---- showing -------------------------------------------------------------------------------------------------------
 
 void UIPopupPanelManager::Play(UIPopupPanel* panel, SubPanels subPanels, bool isLevelUp, bool isBack) {

@@ -37,6 +37,8 @@ public:
     static UIPopupPanel* CurrentMainPopupPanel() { return Instance()->Current().current; }
     /// Does a level have the panel in its queue?
     static bool IsQueued(const UIPopupPanel* panel);
+    /// What waits to be shown is not wanted any more.
+    static void Unqueue(const UIPopupPanel* panel);
 
     static Event<> popupShown;  ///< also when it comes up from a queue
 

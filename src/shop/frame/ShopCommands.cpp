@@ -1,11 +1,14 @@
 // What scripts can say about the shop:
 //
 //     shop Chip                 opens a page at once, by its name in ShopState; `shop back` and `shop closed` leave it
+//     shop buy 113              through the platform's store; `shop got 113` shows what it would have brought
 //     shopoffers 113 18129      as if the server had sent offers: product and seconds until it ends, for each of them
 #include "engine/workshop/Script.h"
 #include "net/game/OVNetwork.h"
+#include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
 #include "startup/title/TitleTables.h"
+#include "ui/PopupUI.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -18,6 +21,13 @@ std::string Shop(const std::vector<std::string>& words) {
     int page = 0;
     if (words.at(1) == "back") return ShopUI::Close(), "";
     if (words[1] == "closed") return ShopUI::CloseAll(), "";
+    if (words[1] == "buy" || words[1] == "got") {
+        const auto product = ShopInfoManager::Instance()->GetCashShopInfo(std::stoi(words.at(2)));
+        if (!product) return "the shop has no product " + words[2];
+        if (words[1] == "buy") return ShopManager::Instance()->Purchase(product->id), "";
+        ShopManager::Instance()->m_strPendingProductID = product->productId;
+        return PopupUI::OpenPopupPurchasesSuccessItem(product, false), "";
+    }
     if (!ReadEnum(words[1], MembersOf(ShopState()), page)) return "the shop has no page " + words[1];
     return ShopUI::OpenShop(ShopState(page)), "";
 }

@@ -94,7 +94,7 @@ void ShopUI::Push(State state) {
                                        {Ref<UIPopupPanel>(Screens().panelShopTop()), Ref<UIPopupPanel>(Screens().panelShopBack()),
                                         Ref<UIPopupPanel>(Screens().panelShopBackBtn())});
     } else {
-        PageOf(m_llistState.back())->Out();
+        TakeTopOut();
         UIPopupPanelManager::Play(page);
     }
     std::erase(m_llistState, state);
@@ -105,7 +105,7 @@ void ShopUI::Push(State state) {
 
 void ShopUI::Back() {
     if (m_llistState.empty()) return;
-    PageOf(m_llistState.back())->Out();
+    TakeTopOut();
     m_llistState.pop_back();
     if (m_llistState.empty()) {
         TakeFrameOut();
@@ -121,9 +121,15 @@ void ShopUI::CloseAll() {
     if (!shop) return;
     ClosePurchasingPopup();
     if (shop->m_llistState.empty()) return;
-    PageOf(shop->m_llistState.back())->Out();
+    shop->TakeTopOut();
     shop->m_llistState.clear();
     shop->TakeFrameOut();
+}
+
+void ShopUI::TakeTopOut() {
+    UIPopupPanel* const page = PageOf(m_llistState.back());
+    UIPopupPanelManager::Unqueue(page);  // the page before it may still be leaving
+    page->Out();
 }
 
 void ShopUI::TakeFrameOut() {

@@ -67,6 +67,7 @@ private:
     void                 Push(State state);
     void                 Back();
     void                 ShowFrame(State state);
+    void                 TakeTopOut();
     void                 TakeFrameOut();
     static UIPopupPanel* PageOf(State state);
     Routine              ShowSpecialBall(int itemID, int previousLevel);

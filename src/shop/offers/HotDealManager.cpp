@@ -55,7 +55,6 @@ void HotDealManager::Load() {
                                                               {"DayShowCount", &Row::dayShowCount},
                                                               {"IsDisplay", Flag(&Row::isDisplay, 1)},
                                                               {"ABTestType", &Row::nABTestType}});
-    std::erase_if(m_listHotDealInfo, [](const Deal& deal) { return deal->location == Location::Invalid; });
     LoadShowCounts();
 }
 
