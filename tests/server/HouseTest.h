@@ -3,12 +3,11 @@
 
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
-#include "data/equipment/EquipmentInfoManager.h"
 #include "engine/storage/Files.h"
-#include "modes/stages/StageInfoManager.h"
 #include "protocol/AllRecords.h"
 #include "protocol/ClientRmi.h"
 #include "server/rooms/House.h"
+#include "server/rooms/Tables.h"
 
 #include <gmock/gmock.h>
 
@@ -49,10 +48,7 @@ private:
 class HouseTest : public testing::Test, public RmiOutlet {
 protected:
     HouseTest() {
-        ShardConfigInfo::Instance()->Load();
-        EquipmentInfoManager::Instance()->Load();
-        StageInfoManager::Instance()->Load();
-        AccountInfoManager::Instance()->LoadLevelInfo();
+        LoadTables();
         house.clock = [this] { return now; };
         house.Connect(*this, [this](HostId host) { ended.push_back(host); });
     }

@@ -100,8 +100,9 @@ TEST_F(LaneTest, AWholeMatchAndItsRematch) {
     const std::string winner = "btEndType=0,nWinnerPID=" + std::to_string(first) + ",i64NextReBattleEntryFee=400";
     EXPECT_TRUE(Says(1, "NotifyGameResult", winner)) << testing::PrintToString(heard[1]);
     EXPECT_TRUE(Says(2, "NotifyGameResult", winner));
-    EXPECT_EQ(Purse(first), 10000 - Fee + Won);
-    EXPECT_EQ(Purse(second), 10000 - Fee);
+    constexpr int Benefit = Fee * 2 / 100;  // what the first lane and pins add
+    EXPECT_EQ(Purse(first), 10000 - Fee + Won + Benefit);
+    EXPECT_EQ(Purse(second), 10000 - Fee + Benefit);
     const Player& best = *house.players.At(first);
     EXPECT_EQ(best.Get(Value::BestScore, 3), 20 + 20 + 19);
     EXPECT_EQ(best.Get(Value::Strikes), 2);
@@ -299,7 +300,7 @@ TEST_F(LaneTest, WhateverClientsSendNoChipIsMade) {
         matches.Move();
         if (i % 1000) continue;
         const int64_t inPots = database.Query("SELECT SUM(chips) AS chips FROM stakes")->front()["chips"].To<int64_t>();
-        ASSERT_LE(Purse(1) + Purse(2) + inPots, all) << i;
+        ASSERT_LE(Purse(1) + Purse(2) + inPots, all) << i;  // the benefits are less than the house's share
     }
     EXPECT_LT(Purse(1) + Purse(2), all);  // the house has had its share of some games
     EXPECT_TRUE(ended.empty());

@@ -20,6 +20,13 @@ static std::shared_ptr<Row> Find(const std::vector<std::shared_ptr<Row>>& rows, 
 }
 
 void ShopInfoManager::Load() {
+    LoadTables();
+    m_pictures.clear();
+    for (const auto& [type, rows] : m_products)
+        for (const Product& row : rows) LoadShopTexture(row->shopUrl);
+}
+
+void ShopInfoManager::LoadTables() {
     LoadCashShopInfo();
     LoadPackageItemInfo();
     LoadBallInfo();
@@ -51,7 +58,6 @@ void ShopInfoManager::LoadCashShopInfo() {
 
     m_products.clear();
     m_storeProductIds.clear();
-    m_pictures.clear();
     for (const ProductType type :
          {ProductType::Cash, ProductType::Chip, ProductType::Ticket, ProductType::InGameItem, ProductType::Special,
           ProductType::Refill, ProductType::Diamond, ProductType::Stamina, ProductType::Ball, ProductType::Pin, ProductType::Lane,
@@ -88,7 +94,6 @@ void ShopInfoManager::LoadCashShopInfo() {
             shelf->second.push_back(row);
             m_storeProductIds.push_back(row->productId);
         }
-        LoadShopTexture(row->shopUrl);
     }
 }
 

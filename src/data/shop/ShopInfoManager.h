@@ -25,6 +25,7 @@ public:
     using Group       = std::shared_ptr<EquipGroupShopInfo>;
 
     void                            Load();
+    void                            LoadTables();  ///< without the pictures: for servers
     const std::vector<std::string>& GetStoreProductIds() const { return m_storeProductIds; }
 
     // ---- for real money

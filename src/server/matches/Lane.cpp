@@ -366,7 +366,7 @@ void Lane::OnUseItem(Player& player, int item) {
     if (seat->hasUsedItem) return answer(ERROR_PROGRESS_BATTLE_USEITEM_DUPLICATED_REQUEST);
     if (player.Get(Value::Item, item) > 0)
         player.Add(Value::Item, item, -1, Player::Told::Quietly);  // the answer tells how many are left
-    else if (!player.Spend(price->first, price->second))
+    else if (price->second <= 0 || !player.Spend(price->first, price->second))
         return answer(ERROR_PROGRESS_BATTLE_USEITEM_LACKOF_ITEMCOST);
     seat->hasUsedItem = true;
     answer(ERROR_SUCCESS);
@@ -596,7 +596,8 @@ void Lane::Note(Seat& seat, Player& player, End end, const Seat* winner) {
         player.Set(Value::BestScore, frames, std::max<int64_t>(player.Get(Value::BestScore, frames), score));
         player.Add(Value::PerfectGames, frames, board.IsPerfectGame());
     }
-    player.AddExp((game.IsQuickFire() ? FramesOfQuickFire : playedFrames) * ExpOfFrame + isWin * ExpOfWin);
+    const int exp = (game.IsQuickFire() ? FramesOfQuickFire : playedFrames) * ExpOfFrame + isWin * ExpOfWin;
+    player.AddExp(exp + exp * ExpRateOf(player, game.stage->id) / 100);
 }
 
 void Lane::TellResult(End end, const Seat* winner) {

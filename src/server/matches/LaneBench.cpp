@@ -1,6 +1,5 @@
 #include "server/matches/LaneBench.h"
 
-#include "core/ShardConfigInfo.h"
 #include "engine/math/Random.h"
 #include "engine/storage/Files.h"
 #include "protocol/ClientRmi.h"
@@ -8,6 +7,7 @@
 #include "protocol/PathRecords.h"
 #include "server/matches/Matches.h"
 #include "server/matches/PracticeRivals.h"
+#include "server/rooms/Tables.h"
 
 #include <ctime>
 
@@ -116,8 +116,7 @@ private:
 
 int BenchLanes() {
     engine::Files::UseScratchFolders();
-    ShardConfigInfo::Instance()->Load();
-    StageInfoManager::Instance()->Load();
+    LoadTables();
     std::printf("{\"matches\": %d, \"load\": %.3f}\n", MatchCount, Bowlers().Load());
     return 0;
 }

@@ -1,18 +1,15 @@
 #include "server/rooms/GameServer.h"
 
 #include "core/ShardConfigInfo.h"
-#include "data/AccountInfoManager.h"
-#include "data/equipment/EquipmentInfoManager.h"
 #include "engine/log/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"
-#include "modes/obstacles/QuestionBoxManager.h"
-#include "modes/stages/StageInfoManager.h"
 #include "net/session/ServerKey.h"
 #include "server/matches/FriendBattles.h"
 #include "server/matches/PracticeRivals.h"
 #include "server/rooms/Lobby.h"
 #include "server/rooms/Records.h"
+#include "server/rooms/Tables.h"
 #include "server/rooms/Wardrobe.h"
 
 namespace bowling {
@@ -21,15 +18,6 @@ using engine::LogInfo;
 using GS2C = OrventoGS2C::Proxy;
 
 constexpr double SignInWithin = 20;
-
-/// The same as the clients read. Whoever has them already keeps them, for others hold their rows.
-static void LoadTables() {
-    ShardConfigInfo::Instance()->Load();
-    if (EquipmentInfoManager::Instance()->BallInfos().empty()) EquipmentInfoManager::Instance()->Load();
-    if (StageInfoManager::Instance()->GetStageInfos().empty()) StageInfoManager::Instance()->Load();
-    if (QuestionBoxInfoManager::Instance()->Boxes().empty()) QuestionBoxInfoManager::Instance()->Load();
-    if (AccountInfoManager::Instance()->GetLevelMaxExp(1) <= 1) AccountInfoManager::Instance()->LoadLevelInfo();
-}
 
 /// The value of that name, however it is written.
 static std::optional<Value> ValueNamed(std::string_view name) {

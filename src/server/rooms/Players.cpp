@@ -3,6 +3,7 @@
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
+#include "data/shop/ShopInfoManager.h"
 #include "engine/log/Log.h"
 #include "engine/time/WallClock.h"
 #include "net/web/WebCommon.h"
@@ -102,6 +103,16 @@ void Player::Show(Value value, int id, int64_t before) const {
             return;
         case Value::PinPieces: return Tell(&GS2C::RewardPinPieceAck, true, 0, id, CollectionOf(Value::PinPieces, id), slot);
         case Value::LanePieces: return Tell(&GS2C::RewardLanePieceAck, true, 0, id, CollectionOf(Value::LanePieces, id), slot);
+        case Value::Alley:
+            // The client adds all that belongs to it, so he must have it all.
+            for (const auto& group : ShopInfoManager::Instance()->GetBowlingAlleyInfos()) {
+                const auto& things = ShopInfoManager::Instance()->GetPackageItemInfos(group->PackageItemID);
+                const auto  isHis  = [&](const auto& thing) { return Owns(thing->itemId); };
+                const bool  hasIt  = std::ranges::any_of(things, [&](const auto& thing) { return thing->itemId == id; });
+                if (number && hasIt && std::ranges::all_of(things, isHis))
+                    return Tell(&GS2C::BuyEquipGroupAck, true, 1, group->ID);
+            }
+            return;
         default: return;  // his client hears of it at the next sign-in, or by a room's own message
     }
 }

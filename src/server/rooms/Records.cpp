@@ -3,6 +3,7 @@
 #include "core/CommonDefine.h"
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
+#include "data/shop/ShopInfoManager.h"
 #include "net/web/WebCommon.h"
 
 namespace bowling {
@@ -95,6 +96,23 @@ static void AddOptions(const Player& player, CActorInfo_Extra& extra) {
     extra.IsBasicPrivacyPolicy    = answer(eActorOptionType::BASIC_VIEW_TARGETED_ADS) != 0;
 }
 
+static void AddPurchases(const Player& player, CActorInfo_Extra& extra) {
+    const ShopInfoManager& shop = *ShopInfoManager::Instance();
+    extra.bIsNonPU              = true;
+    for (const std::string& id : shop.GetStoreProductIds()) {
+        const auto product = shop.GetCashShopInfoFromProductID(id);
+        const int  count   = Small(player, Value::Purchase, product->id);
+        extra.listPaymentHistoryInfo.push_back({product->id, count});
+        if (count && !product->isRepurchase) extra.listOneTimePurchaseInfo.push_back(product->id);
+        extra.bIsNonPU = extra.bIsNonPU && !count;
+    }
+    if (player.Get(Value::MemberUntil) > UnixNow())
+        extra.VipMemberInfo = {.IsVipFreeTrial         = player.Get(Value::MemberTrial) > 0,
+                               .IsVipMemberJoin        = true,
+                               .VipMemberJoinProductID = Small(player, Value::Member),
+                               .IsVipDailyBonus        = player.Get(Value::MemberBonus) != UnixNow() / CommonDefine::DaytoSec};
+}
+
 CActorInfo_Extra ActorExtraOf(const Player& player) {
     const int64_t    now = UnixNow();
     CActorInfo_Extra extra;
@@ -136,8 +154,7 @@ CActorInfo_Extra ActorExtraOf(const Player& player) {
         const int64_t left = std::max<int64_t>(0, player.Get(Value::PeriodicTime, type) - now);
         extra.dicPeriodicRemainSec.Add(static_cast<uint8_t>(type), static_cast<int32_t>(left));
     }
-    for (const auto& [product, count] : player.Of(Value::Purchase))
-        extra.listPaymentHistoryInfo.push_back({product, static_cast<int32_t>(count)});
+    AddPurchases(player, extra);
     AddInventory(player, extra);
     AddOptions(player, extra);
     extra.listCompleteAchievementInfo = AchievementsOf(player);
@@ -145,7 +162,6 @@ CActorInfo_Extra ActorExtraOf(const Player& player) {
     extra.i32BeginnerStagePlayCnt = Small(player, Value::BeginnerGames);
     extra.bIsMathingPlayWin       = player.Get(Value::BeginnerWins) > 0;
     extra.eFirstPurchaseState     = FIRST_PURCHASE_STATE(player.Get(Value::FirstPurchase));
-    extra.bIsNonPU                = player.Of(Value::Purchase).empty();
     return extra;
 }
 

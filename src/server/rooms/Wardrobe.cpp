@@ -1,5 +1,6 @@
 #include "server/rooms/Wardrobe.h"
 
+#include "data/shop/ShopInfoManager.h"
 #include "protocol/AccountRecords.h"
 #include "server/rooms/Records.h"
 
@@ -9,6 +10,7 @@ namespace bowling {
 
 using CommonDefine::ChangeActorData;
 using CommonDefine::EquipTitleType;
+using CommonDefine::PackageItemType;
 using enum COMMON_ERROR_CODE;
 
 Wardrobe::Wardrobe(House& house) : Room(house) {
@@ -16,6 +18,7 @@ Wardrobe::Wardrobe(House& house) : Room(house) {
     Serve(stub.ChangeInGameEquipPinReq, this, &Wardrobe::OnChangePins);
     Serve(stub.ChangeInGameEquipLaneReq, this, &Wardrobe::OnChangeLane);
     Serve(stub.ChangeEquipInteriorReq, this, &Wardrobe::OnChangeAlley);
+    Serve(stub.ChangeEquipGroupReq, this, &Wardrobe::OnChangeGroup);
     Serve(stub.RefreshActorDataReq, this, &Wardrobe::OnRefresh);
     Serve(stub.ChangeActorOption, this, &Wardrobe::OnOption);
 }
@@ -55,6 +58,30 @@ void Wardrobe::OnChangeAlley(Player& player, int32_t alley, bool isRelease) {
     else
         code = Wear(player, EquipTitleType::BowlingAlley, alley, ERROR_CHANGE_INTERIOR_NOT_HAVE_ITEM);
     player.Tell(&GS2C::ChangeEquipInteriorAck, code == ERROR_SUCCESS, static_cast<int>(code), AlleyOf(player).m_i32InteriorID);
+}
+
+/// Puts on all things of a package, or none if one is missing.
+void Wardrobe::OnChangeGroup(Player& player, int32_t package) {
+    struct Kind {
+        PackageItemType   item;
+        EquipTitleType    type;
+        COMMON_ERROR_CODE missing;
+    };
+    constexpr Kind kinds[] = {{PackageItemType::Ball, EquipTitleType::Ball, ERROR_CHANGE_GROUP_NOT_HAVE_BALL},
+                              {PackageItemType::Pin, EquipTitleType::Pin, ERROR_CHANGE_GROUP_NOT_HAVE_PIN},
+                              {PackageItemType::Lane, EquipTitleType::Lane, ERROR_CHANGE_GROUP_NOT_HAVE_LANE},
+                              {PackageItemType::Interior, EquipTitleType::BowlingAlley, ERROR_CHANGE_GROUP_NOT_HAVE_INTERIOR}};
+    const auto&    things  = ShopInfoManager::Instance()->GetPackageItemInfos(package);
+    auto           code    = things.empty() ? ERROR_CHANGE_GROUP_UNKNOWN_ERROR : ERROR_SUCCESS;
+    const auto     kindOf  = [&](const auto& thing) { return std::ranges::find(kinds, thing->packageItemType, &Kind::item); };
+    for (const auto& thing : things)
+        if (const Kind* kind = kindOf(thing); kind != std::end(kinds) && !player.Owns(thing->itemId)) code = kind->missing;
+    for (const auto& thing : things)
+        if (const Kind* kind = kindOf(thing); kind != std::end(kinds) && code == ERROR_SUCCESS) {
+            Wear(player, kind->type, thing->itemId, kind->missing);
+            if (OnWorn) OnWorn(player, kind->type);
+        }
+    player.Tell(&GS2C::ChangeEquipGroupAck, code == ERROR_SUCCESS, static_cast<int>(code), package);
 }
 
 /// After a visit to the shop: what was bought there may have come by another way than the game server.

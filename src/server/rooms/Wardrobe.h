@@ -19,6 +19,7 @@ private:
     void OnChangePins(Player& player, int32_t pid, int32_t pins);
     void OnChangeLane(Player& player, int32_t pid, int32_t lane);
     void OnChangeAlley(Player& player, int32_t alley, bool isRelease);
+    void OnChangeGroup(Player& player, int32_t package);
     void OnRefresh(Player& player, const std::vector<uint8_t>& what);
     void OnOption(Player& player, uint8_t option, const std::string& text);
 

@@ -1,5 +1,6 @@
 #include "server/web/WebApi.h"
 
+#include "data/shop/ShopInfoManager.h"
 #include "engine/storage/Files.h"
 #include "engine/time/WallClock.h"
 #include "net/web/WebCommon.h"
@@ -110,6 +111,21 @@ static void AddPhysics(Json& reply) {
     add(97, set.pin.bounciness * 1000);
 }
 
+/// Products that are on sale for a time change on Mondays.
+static void AddSales(Json& reply) {
+    constexpr int64_t      Week = 7 * CommonDefine::DaytoSec, FirstMonday = 4 * CommonDefine::DaytoSec;
+    const ShopInfoManager& shop = *ShopInfoManager::Instance();
+    for (const std::string& id : shop.GetStoreProductIds()) {
+        const auto product = shop.GetCashShopInfoFromProductID(id);
+        if (product->shopSalesPolicy != CommonDefine::ShopSalesPolicy::LimitTime) continue;
+        Json sale;
+        sale.Set("ProductID", product->id).Set("d23", Week - (Now() - FirstMonday) % Week);
+        Json list = reply["arrscheduledprodcutinfo"];
+        list.Add(std::move(sale));
+        reply.Set("arrscheduledprodcutinfo", std::move(list));
+    }
+}
+
 /// Where most people speak the language; nobody asks where a player is.
 static std::string CountryOf(const std::string& language) {
     static const std::map<std::string, const char*> countries = {
@@ -149,6 +165,7 @@ Json WebApi::Login(const Json& request, const Place& place) {
     // The reward center has all its pages, and ten steps of growing rewards.
     reply.Set("h09", true).Set("h10", true).Set("h11", 10).Set("h12", true);
     if (Json book = attendance(account.pid); !book.IsNull()) reply.Set("g27", std::move(book));
+    AddSales(reply);
     AddPhysics(reply);
     return reply;
 }

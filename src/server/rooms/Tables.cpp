@@ -1,0 +1,23 @@
+#include "server/rooms/Tables.h"
+
+#include "core/ShardConfigInfo.h"
+#include "data/AccountInfoManager.h"
+#include "data/equipment/EffectInfoManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
+#include "data/shop/ShopInfoManager.h"
+#include "modes/obstacles/QuestionBoxManager.h"
+#include "modes/stages/StageInfoManager.h"
+
+namespace bowling {
+
+void LoadTables() {
+    ShardConfigInfo::Instance()->Load();
+    if (EquipmentInfoManager::Instance()->BallInfos().empty()) EquipmentInfoManager::Instance()->Load();
+    if (StageInfoManager::Instance()->GetStageInfos().empty()) StageInfoManager::Instance()->Load();
+    if (EffectInfoManager::Instance()->GetEffectInfos(1).empty()) EffectInfoManager::Instance()->Load();
+    if (ShopInfoManager::Instance()->GetStoreProductIds().empty()) ShopInfoManager::Instance()->LoadTables();
+    if (QuestionBoxInfoManager::Instance()->Boxes().empty()) QuestionBoxInfoManager::Instance()->Load();
+    if (AccountInfoManager::Instance()->GetLevelMaxExp(1) <= 1) AccountInfoManager::Instance()->LoadLevelInfo();
+}
+
+}  // namespace bowling
