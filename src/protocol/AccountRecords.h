@@ -7,6 +7,7 @@
 #include "engine/time/DateTime.h"
 #include "protocol/Dictionary.h"
 #include "protocol/Enums.h"
+#include "protocol/WireUID.h"
 
 namespace bowling {
 
@@ -150,7 +151,8 @@ struct CAchievementInProgress {
 
 struct CActorInfo_Opponent {
     int32_t     m_i32PID = 0;
-    std::string m_strUID, m_strFacebookUID;
+    WireUID     m_strUID;
+    std::string m_strFacebookUID;
     bool        m_bIsSwitchAccount = false;  ///< signed in to the social network
     std::string m_strNickName;
     int32_t     m_i32Level = 0;

@@ -5,6 +5,7 @@
 
 #include "engine/time/DateTime.h"
 #include "protocol/Reward.h"
+#include "protocol/WireUID.h"
 
 namespace bowling {
 
@@ -13,7 +14,7 @@ using engine::DateTime;
 WIRE_ENUM(eFriendType, eFriendType_Invalid = -1, eFriendType_InGameFriend, eFriendType_FacebookFriend)
 
 struct CFriendInfo {
-    std::string m_strUID;
+    WireUID     m_strUID;
     int32_t     m_i32PID = 0;
     std::string m_strFacebookUID;
     eFriendType m_eFriendType = eFriendType::eFriendType_InGameFriend;
@@ -24,26 +25,26 @@ struct CFriendInfo {
 
 /// The games between the player and one friend.
 struct CFriendInfo_BattleData {
-    std::string m_strUID;
-    int32_t     m_i32PID    = 0;
-    int32_t     m_i32WinCnt = 0, m_i32FriendWinCnt = 0, m_i32DrawCnt = 0;
+    WireUID m_strUID;
+    int32_t m_i32PID    = 0;
+    int32_t m_i32WinCnt = 0, m_i32FriendWinCnt = 0, m_i32DrawCnt = 0;
 };
 
 struct CSearchPlayerInfo {
-    std::string strUID;
+    WireUID     strUID;
     int32_t     i32PID = 0;
     std::string strNickName, strFacebookUID, strCountryCode;
 };
 
 struct CSendOnLineFriendInfo {
-    std::string strFriendUID;
-    int32_t     i32StageID     = 0;  ///< where the friend is
-    bool        bIsOnLineOnOff = false;
+    WireUID strFriendUID;
+    int32_t i32StageID     = 0;  ///< where the friend is
+    bool    bIsOnLineOnOff = false;
 };
 
 /// A friend invites the player to a match.
 struct CUserMatchingInfo {
-    std::string strOpponentUID;
+    WireUID     strOpponentUID;
     int32_t     i32OpponentPID = 0;
     std::string strOpponentNickName, strOpponentFBUID, strOpponentCountryCode;
     int32_t     i32StageID      = 0;
@@ -58,7 +59,7 @@ struct CUserMatchingInfo {
 /// A gift to open, or a friend's request for one.
 struct CGiftBoxInfo {
     int64_t     i64GiftIdx = 0;
-    std::string strSenderUID;
+    WireUID     strSenderUID;
     bool        bIsPester  = false;  ///< a request
     RewardType  rewardType = RewardType::None;
     int32_t     i32ItemID = 0, i32ItemCnt = 0;
@@ -69,9 +70,9 @@ struct CGiftBoxInfo {
 
 /// What the player last sent to a friend or asked of one, and until when that cannot be done again.
 struct CGiftBoxHistory {
-    std::string strFriendUID;
-    RewardType  rewardType = RewardType::None;
-    DateTime    dtExpireDate;
+    WireUID    strFriendUID;
+    RewardType rewardType = RewardType::None;
+    DateTime   dtExpireDate;
 };
 
 }  // namespace bowling

@@ -6,6 +6,7 @@
 #include "protocol/Enums.h"
 #include "protocol/Message.h"
 #include "protocol/RecordFields.h"
+#include "protocol/WireUID.h"
 
 namespace bowling {
 
@@ -117,7 +118,7 @@ private:
             return true;
         } else {
             bool isRead = Read(message, field);
-            return isRead || !(Primitive<T> || std::is_same_v<T, std::string>);
+            return isRead || !(Primitive<T> || std::is_same_v<T, std::string> || std::is_same_v<T, WireUID>);
         }
     }
 

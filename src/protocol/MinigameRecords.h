@@ -6,6 +6,7 @@
 
 #include "engine/time/DateTime.h"
 #include "protocol/Enums.h"
+#include "protocol/WireUID.h"
 
 namespace bowling {
 
@@ -17,7 +18,8 @@ WIRE_ENUM(RouletteResultType, None, Successed, NotFound_SubtractingTheCount, Lac
 /// Who holds a rank of the jackpot king.
 struct CJackpotKingEntityBaseInfo {
     int32_t     i32PID = 0;
-    std::string strUID, strFacebookUID, strName;
+    WireUID     strUID;
+    std::string strFacebookUID, strName;
     int16_t     i16Level = 0;
     std::string strCountryCode;
     int32_t     i32GameDBID = 0;

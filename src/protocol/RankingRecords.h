@@ -6,6 +6,7 @@
 
 #include "engine/time/DateTime.h"
 #include "protocol/Reward.h"
+#include "protocol/WireUID.h"
 
 namespace bowling {
 
@@ -45,7 +46,8 @@ struct CRankingInfo {
 /// One row of a ranking list.
 struct CRankingUserData {
     int32_t     UserPID = 0;
-    std::string UserUID, CountryCode, Nick;
+    WireUID     UserUID;
+    std::string CountryCode, Nick;
     uint8_t     Tier    = 0;
     int32_t     Ranking = 0;
     int64_t     Score = 0, Score_Stage1 = 0, Score_Stage2 = 0;
@@ -61,7 +63,7 @@ struct CRankingUserHistory {
     RankingType Type         = RankingType::None;
     int32_t     SeasonNumber = 0;
     int32_t     UserPID      = 0;
-    std::string UserUID;
+    WireUID     UserUID;
     int32_t     Ranking = 0;
     int64_t     Score   = 0;
     CReward     RankingReward;
@@ -107,14 +109,16 @@ struct CNationalTeamMemberInfo {
     int32_t     SeasonNumber = 0;
     int64_t     Ranking      = 0;
     int32_t     PID          = 0;
-    std::string UID, NickName;
+    WireUID     UID;
+    std::string NickName;
     int64_t     Score = 0;
     std::string CountryCode;
 };
 struct CRankingScoreInfo {
     RankingType eType  = RankingType::None;
     int32_t     i32PID = 0;
-    std::string strUID, strCountryCode, strNickName;
+    WireUID     strUID;
+    std::string strCountryCode, strNickName;
     int64_t     i64Score = 0;
     std::string strFacebookUID;
     int16_t     i16Level = 0;

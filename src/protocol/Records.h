@@ -17,11 +17,13 @@ enum class EABTEST_TYPE : int32_t;
 enum class ECHALLENGESAGA_ROUND_TPYE : int32_t;
 enum class ECHANGE_SERVER_TYPE : int32_t;
 enum class ENORVA_GROUP_TYPE : int32_t;
+enum class EMINI_GAME_COST_TYPE;
 enum class EWIN_TYPE : int32_t;
 enum class RankingListResultType : int32_t;
 enum class RankingType : int32_t;
 enum class RewardType : int32_t;
 enum class RouletteResultType : int32_t;
+enum class eLaneEndType;
 
 struct CAchievementInProgress;
 struct CActorInfo;
@@ -64,5 +66,6 @@ struct CTournamentBaseEntry;
 struct CTournamentMatchHistory;
 struct CUserMatchingInfo;
 struct RankingSeasonInfo;
+struct WireUID;
 
 }  // namespace bowling

@@ -115,6 +115,25 @@ public:
                 return (owner->*method)(args...), true;
         });
     }
+    /// Binds a function of the message's arguments.
+    template <class Function>
+    void Bind(Function function) {
+        *this = Handler([function](HostId, const RmiContext&, Argument<Args>... args) { return function(args...), true; });
+    }
+
+    /// Passes the arguments on to a callback or a list of them, which must outlive the handler.
+    template <template <class...> class Slot, class... Params>
+    void Tell(const Slot<Params...>& slot) {
+        Bind([&slot](Argument<Args>... args) { slot(static_cast<Params>(args)...); });
+    }
+    /// The same to a callback that is forgotten afterwards.
+    template <template <class...> class Slot, class... Params>
+    void TellOnce(Slot<Params...>& slot) {
+        Bind([&slot](Argument<Args>... args) {
+            slot(static_cast<Params>(args)...);
+            slot = {};
+        });
+    }
 };
 
 /// A message as it arrives, id first. The reader and the bytes under it belong to the caller.

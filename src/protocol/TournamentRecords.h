@@ -6,6 +6,7 @@
 
 #include "protocol/Dictionary.h"
 #include "protocol/Enums.h"
+#include "protocol/WireUID.h"
 
 namespace bowling {
 
@@ -54,9 +55,9 @@ struct CNetWeeklyChallengeState {
     bool    bIsRecvReward  = false;
 };
 struct CNetWeeklyChallengeFriendState {
-    int32_t     i32ChallengeID = 0;  ///< the last one that the friend has reached
-    int32_t     i32PID         = 0;
-    std::string strUID;
+    int32_t i32ChallengeID = 0;  ///< the last one that the friend has reached
+    int32_t i32PID         = 0;
+    WireUID strUID;
 };
 
 }  // namespace bowling

@@ -44,7 +44,7 @@ TEST_F(WeeklyChallenges, FriendsStandBehindWhatTheyHaveCleared) {
     ASSERT_TRUE(week().GetFriendState(4));
     EXPECT_EQ(week().GetFriendState(4)->size(), 2u);
     EXPECT_EQ(week().GetFriendState(4)->front().i32ChallengeID, 4);
-    EXPECT_EQ(week().GetFriendState(10)->front().strUID, "last");
+    EXPECT_EQ(week().GetFriendState(10)->front().strUID.text, "last");
     EXPECT_FALSE(week().GetFriendState(1));
 }
 

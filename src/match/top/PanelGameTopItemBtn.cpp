@@ -107,7 +107,7 @@ void PanelGameTopItemBtn::OnUse() {
 void PanelGameTopItemBtn::UseItem(bool isPurchase) {
     if (itemType == Item::Rewind) return OVNetwork::Instance()->RollBackFrameReq(false);
     btnUse->touch = false;  // until it is granted, or the next turn
-    OVNetwork::Instance()->UseItem(static_cast<int>(itemType), isPurchase);
+    OVNetwork::Instance()->UseItem(itemType, isPurchase);
 }
 
 void PanelGameTopItemBtn::OnBuy() {

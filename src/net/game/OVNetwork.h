@@ -1,58 +1,109 @@
 // The game server, as the game calls it.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
-#include "engine/time/WallClock.h"
-#include "protocol/Records.h"
-
-#include <span>
+#include "engine/time/DateTime.h"
+#include "net/game/AccountTopic.h"
+#include "net/game/EquipmentTopic.h"
+#include "net/game/MatchTopic.h"
+#include "net/game/MinigameTopic.h"
+#include "net/game/PathTopic.h"
+#include "net/game/RankingTopic.h"
+#include "net/game/RewardTopic.h"
+#include "net/game/SocialTopic.h"
+#include "net/game/TournamentTopic.h"
 
 namespace bowling {
 
-class OVNetwork final : public SceneComponent, public SceneSingleton<OVNetwork> {
+namespace OrventoC2GS {
+class Proxy;
+}
+namespace TethraSocket {
+class Client;
+struct ConnectionParam;
+}  // namespace TethraSocket
+class OrventoC2GSProxy;
+class OrventoGS2CStub;
+class PanelNetworkUnstable;
+struct ErrorInfo;
+enum class ErrorKind : int32_t;
+
+/// Keeps the session with the game server: connects, signs in, moves to another server, and lets the messages in once a frame.
+/// What both sides talk about, the topics know: their requests and listeners are used on this object.
+class OVNetwork final : public SceneComponent,
+                        public SceneSingleton<OVNetwork>,
+                        public MatchTopic,
+                        public TournamentTopic,
+                        public PathTopic,
+                        public AccountTopic,
+                        public EquipmentTopic,
+                        public RewardTopic,
+                        public SocialTopic,
+                        public MinigameTopic,
+                        public RankingTopic {
 public:
-    /// Who used an item, with what outcome, which one, and how many are left.
-    using UseItemAck = Action<int, bool, int, int>;
-    /// The outcome, who used the skill, and its effect.
-    using UseSkillAck = Action<bool, int, int>;
-    void AddUseItemAck(const UseItemAck& handler) { m_useItemAck += handler; }
-    void AddUseSkillAck(const UseSkillAck& handler) { m_useSkillAck += handler; }
+    using SceneSingleton<OVNetwork>::Instance;
 
-    // ---- in a match
-    void StartRound() {}
-    void LeaveLane() {}
-    void NotifyLeaveTournament(int matchId, bool isSkip) { (void)matchId, (void)isSkip; }
-    void UserPingReq(const std::vector<int>& pids) { (void)pids; }
-    void UseItem(int itemId, bool isPurchase) { (void)itemId, (void)isPurchase; }
-    /// Takes back the last frame: with the item, or with a skill.
-    void RollBackFrameReq(bool isSkill) { (void)isSkill; }
-    void NotifyPickupQuestionBox(int) {}
-    void ChangeActorOption(uint8_t btOptionType, const std::string& strValue) { (void)btOptionType, (void)strValue; }
-    /// Refreshes the gift box. The list opens when it arrives, or the popup for sending hearts.
-    void GiftBoxInfoReq(bool bOpenGiftBox, bool bPopOpenGiftBox) { (void)bOpenGiftBox, (void)bPopOpenGiftBox; }
+    enum class NetState { None, Connecting, Connected, Disconnected, Logining, Login, ChangeServer };
 
-    // ---- friends
-    void InviteInGameFriendReq(int nFriendPID) { (void)nFriendPID; }
-    void AcceptInviteInGameFriendReq(const std::string& friendUID, int nFriendPID) { (void)friendUID, (void)nFriendPID; }
-    void RefuseInviteInGameFriendReq(const std::string& friendUID, int nFriendPID) { (void)friendUID, (void)nFriendPID; }
-    void BlockFriendReq(const std::string& friendUID) { (void)friendUID; }
-    void UnBlockFriendReq(const std::string& friendUID) { (void)friendUID; }
+    /// Opens the session and signs in. How that ends, the state tells.
+    void     Connect(const std::string& uid, const std::string& serverip, int serverport);
+    void     Disconnect();
+    void     Login();
+    bool     IsConnected() const;
+    bool     IsLogin() const;
+    NetState CurrentNetState() const { return m_netState; }
+    void     ChangeNetState(NetState state);
 
-    // ---- the shop, rankings and awards
-    DateTime ServerTime() const { return WallClock::Now(); }
-    bool     IsLogin() const { return false; }
-    void     RefreshActorDataReq(std::span<const CommonDefine::ChangeActorData>) {}
-    void     CashShopEventInfoReq(const Action<>& received) { received(); }
-    void     RequestRankingList(RankingType, int, int) {}
-    void     RequestRankingReward() {}
-    void     NotifyAchievement(CommonDefine::AchievementType) {}
+    /// What the server's clock shows; local time until it was heard.
+    DateTime ServerTime() const;
+    void     SetServerClientTimeSpan(DateTime ServerNowTime);
+    /// Tells the rival that the player has put the game away, or is back.
+    void NotifyChangeStage(bool isApplicationPause);
+
+    // ---- moving to another game server
+    void ChangeServer(const std::string& serverIP, uint16_t port);
+    /// The server has announced a move that waits for a good moment.
+    bool IsReadyNextServer() const { return m_isReadyNextServer; }
+    void ChangeNextServer();
+    void ChangeGameServerAck(ECHANGE_SERVER_TYPE eChangeServerType);
+    /// Heard once: for what the server wants the player elsewhere, the address and the port.
+    Action<ECHANGE_SERVER_TYPE, const std::string&, int> ChangeGameServerRequest;
+
+    /// The way out, for the topics.
+    const OrventoC2GS::Proxy& Server() const;
 
 private:
-    void Wake() override { Register(this); }
+    void Wake() override;
+    void Step() override;
+    void OnAppPaused(bool paused) override;
+    void OnDestroyed() override;
 
-    Event<int, bool, int, int> m_useItemAck;
-    Event<bool, int, int>      m_useSkillAck;
+    void Init();
+    void InitStub();
+    void OnDisconnectOk();
+    void OnNotifyMoveGameServer(const std::string& strMoveIP, int32_t nMovePort);
+
+    // ---- what the session reports
+    void OnJoinServerComplete(const ErrorInfo& info);
+    void OnLeaveServer(const ErrorInfo& info);
+    void OnUnHappyNetworkBegin();
+    void OnUnHappyNetworkEnd();
+    void OnChangeServerBegin();
+    void OnReConnectionProc(TethraSocket::ConnectionParam& oldParam);
+
+    std::shared_ptr<TethraSocket::Client> m_client;
+    std::shared_ptr<OrventoC2GSProxy>     m_proxy;
+    std::shared_ptr<OrventoGS2CStub>      m_stub;
+
+    NetState                  m_netState = NetState::None;
+    Ref<PanelNetworkUnstable> m_panelNetworkUnstable;           // while it shows
+    ErrorKind                 m_ErrorType{};                    // why the session ended
+    bool                      m_isOpenDisconnectPopup = false;  // the player has not answered yet
+    TimeSpan                  m_serverClientTimeSpan;           // how far the server's clock is ahead
+    bool                      m_isReadyNextServer = false;
+    std::string               m_nextServerIP;
+    uint16_t                  m_nextServerPort = 0;
 };
 
 }  // namespace bowling

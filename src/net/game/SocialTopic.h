@@ -1,0 +1,84 @@
+// What client and game server tell each other about friends, their battles and their gifts.
+#pragma once
+
+#include "engine/objects/Action.h"
+#include "protocol/Records.h"
+
+#include <string>
+
+namespace bowling {
+
+using namespace engine;
+
+namespace OrventoGS2C {
+class Stub;
+}
+
+/// Other players are named by the ids that the server told.
+class SocialTopic {
+public:
+    // ---- friends
+    void RequestFriendsInfo(const std::vector<std::string>& listFacebookFriends);
+    void InviteInGameFriendReq(int nFriendPID);
+    void AcceptInviteInGameFriendReq(const std::string& friendUID, int nFriendPID);
+    void RefuseInviteInGameFriendReq(const std::string& friendUID, int nFriendPID);
+    void BlockFriendReq(const std::string& friendUID);
+    void UnBlockFriendReq(const std::string& friendUID);
+    void ReqeuestSearchPlayer(const std::string& strName);
+    /// In seconds since the start of the game.
+    float LastNotifyOnlineFriendsTime() const { return m_lastNotifyOnlineFriendsTime; }
+
+    // ---- battles of friends
+    void JoinFriendBattleReq(const std::string& friendUID, int nFriendPID, int stageID, bool isFriendBattle);
+    void NotifyCancelFriendBattle(const std::string& friendUID, int stageID);
+    void AcceptFriendBattleReq(const std::string& friendUID, int stageId);
+    void RefuseFriendBattleReq(const std::string& friendUID, int nServerID, int stageId);
+    void RequestOnlineFriendStageInfo();
+
+    // ---- gifts; the slot is the one to take off the list when the gift is taken
+    /// The list opens when the gifts have come, or the popup for sending hearts; or neither.
+    void GiftBoxInfoReq(bool bOpenGiftBox, bool bPopOpenGiftBox);
+    void GiftBoxSendReq(const std::string& strRecvUID, RewardType rewardType, int nRemoveGiftSlotIndex);
+    void GiftBoxRecvReq(int64_t i32GiftBoxIDX, int nRemoveGiftSlotIndex, bool bIsPester);
+    void GiftBoxPesterReq(const std::string& strTargetUID, RewardType rewardType);
+
+    // ---- the social network
+    void NotifyFacebookLogin(const std::string& facebookId, const std::string& nickName);
+    void NotifyFacebookInviteFriends(const std::vector<std::string>& listFacebookUID);
+    void NotifyFacebookInviteQuiescenceFriends(const std::string& FacebookUID);
+
+    // ---- who hears the answers: one listener each, whoever set it last
+    Action<bool, int>                             JoinFriendBattleAck, AcceptFriendBattleAck;  ///< accepted? error code
+    Action<const std::vector<CSearchPlayerInfo>&> SearchPlayerAck;
+    Action<const std::vector<std::string>&>       NotifyLoginPushToFBFriend;
+    /// The outcome, the friend, and until when he can get or be asked for no other one.
+    using GiftAck = Action<bool, const std::string&, const DateTime&>;
+    void SetUpdateSendItemAckDelegate(const GiftAck& listener) { m_UpdateSendItemAckDelegate = listener; }
+    void SetUpdateReqItemAckDelegate(const GiftAck& listener) { m_UpdateReqItemAckDelegate = listener; }
+    void SetUpdatetSendItemCountAckDelegate(const Action<>& listener) { m_UpdateSendItemCountAckDelegate = listener; }
+    void SetUpdateReqItemCountAckDelegate(const Action<>& listener) { m_UpdateReqItemCountAckDelegate = listener; }
+
+    /// A friend invites the player to a battle.
+    void AddNotifyReceiveFriendBattle(const Action<const CUserMatchingInfo&>& listener) {
+        m_notifyReceiveFriendBattle += listener;
+    }
+    void DeleteNotifyReceiveFriendBattle(const Action<const CUserMatchingInfo&>& listener) {
+        m_notifyReceiveFriendBattle -= listener;
+    }
+
+protected:
+    void Listen(OrventoGS2C::Stub& server);
+
+private:
+    float m_lastNotifyOnlineFriendsTime = 0;
+    int   m_nInviteCount                = 0;  // friends in the last invitation
+    int   m_nRemoveGiftSlotIndex        = 0;
+    bool  m_bIsPester                   = false;  // what is taken is a request, not a gift
+    bool  m_bOpenGiftBox = false, m_bPopOpenGiftBox = false;
+
+    GiftAck                         m_UpdateSendItemAckDelegate, m_UpdateReqItemAckDelegate;
+    Action<>                        m_UpdateSendItemCountAckDelegate, m_UpdateReqItemCountAckDelegate;
+    Event<const CUserMatchingInfo&> m_notifyReceiveFriendBattle;
+};
+
+}  // namespace bowling
