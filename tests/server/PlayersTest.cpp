@@ -79,10 +79,10 @@ TEST_F(PlayersTest, RewardsLevelsAndSecretsOfOthers) {
     });
     EXPECT_EQ(alice.Get(Value::Level), 3);
     EXPECT_EQ(alice.Get(Value::Exp), 7);
-    EXPECT_EQ(house.players.UIDFor(bob, alice), "000010000");
-    EXPECT_EQ(house.players.UIDFor(alice, alice), alice.GetAccount().uid);
-    EXPECT_EQ(house.players.ByUID(bob, "000010000"), &alice);
-    EXPECT_EQ(house.players.ByUID(bob, alice.GetAccount().uid), nullptr);  // nobody but she may know it
+    EXPECT_EQ(house.players.UIDFor(bob, alice).text, "000010000");
+    EXPECT_EQ(house.players.UIDFor(alice, alice).text, alice.GetAccount().uid);
+    EXPECT_EQ(house.players.ByUID(bob, {"000010000"}), &alice);
+    EXPECT_EQ(house.players.ByUID(bob, {alice.GetAccount().uid}), nullptr);  // nobody but she may know it
 }
 
 }  // namespace

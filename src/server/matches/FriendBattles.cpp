@@ -15,7 +15,7 @@ FriendBattles::FriendBattles(House& house, Matches& matches) : Room(house), matc
     Serve(stub.RefuseFriendBattleReq, this, &FriendBattles::OnRefuse);
 }
 
-void FriendBattles::OnChallenge(Player& player, const std::string& uid, int32_t, int32_t stageID, bool) {
+void FriendBattles::OnChallenge(Player& player, const WireUID& uid, int32_t, int32_t stageID, bool) {
     matches.Leave(player);
     Withdraw(player);
     const auto refuse = [&](COMMON_ERROR_CODE code) { player.Tell(&GS2C::JoinFriendBattleAck, false, static_cast<int>(code)); };
@@ -56,9 +56,9 @@ std::optional<FriendBattles::Challenge> FriendBattles::Take(int from, int to) {
     return challenge;
 }
 
-void FriendBattles::OnCancel(Player& player, const std::string&, int32_t) { Withdraw(player); }
+void FriendBattles::OnCancel(Player& player, const WireUID&, int32_t) { Withdraw(player); }
 
-void FriendBattles::OnAccept(Player& player, const std::string& uid, int32_t) {
+void FriendBattles::OnAccept(Player& player, const WireUID& uid, int32_t) {
     Player*    challenger = players.ByUID(player, uid);
     const auto challenge  = challenger ? Take(challenger->Pid(), player.Pid()) : std::nullopt;
     const auto stage      = challenge ? StageInfoManager::Instance()->GetStageInfo(challenge->stage) : nullptr;
@@ -69,7 +69,7 @@ void FriendBattles::OnAccept(Player& player, const std::string& uid, int32_t) {
     matches.Open({.stage = stage, .isAmongFriends = true}, {challenger->Pid(), player.Pid()});
 }
 
-void FriendBattles::OnRefuse(Player& player, const std::string& uid, int32_t, int32_t) {
+void FriendBattles::OnRefuse(Player& player, const WireUID& uid, int32_t, int32_t) {
     const Player* challenger = players.ByUID(player, uid);
     const bool    isKnown    = challenger && Take(challenger->Pid(), player.Pid());
     player.Tell(&GS2C::RefuseFriendBattleAck, isKnown,

@@ -20,10 +20,10 @@ private:
     };
     using Challenges = std::vector<Challenge>;
 
-    void OnChallenge(Player& player, const std::string& uid, int32_t pid, int32_t stage, bool isFriend);
-    void OnCancel(Player& player, const std::string& uid, int32_t stage);
-    void OnAccept(Player& player, const std::string& uid, int32_t stage);
-    void OnRefuse(Player& player, const std::string& uid, int32_t server, int32_t stage);
+    void OnChallenge(Player& player, const WireUID& uid, int32_t pid, int32_t stage, bool isFriend);
+    void OnCancel(Player& player, const WireUID& uid, int32_t stage);
+    void OnAccept(Player& player, const WireUID& uid, int32_t stage);
+    void OnRefuse(Player& player, const WireUID& uid, int32_t server, int32_t stage);
 
     /// Takes out the challenge between the two; none if there is none.
     std::optional<Challenge> Take(int from, int to);

@@ -225,13 +225,13 @@ Player& Players::Load(const Account& account) {
     return player;
 }
 
-std::string Players::UIDFor(const Player& receiver, const Player& player) const {
-    return &receiver == &player ? player.account.uid : player.Alias();
+WireUID Players::UIDFor(const Player& receiver, const Player& player) const {
+    return {&receiver == &player ? player.account.uid : player.Alias()};
 }
 
-Player* Players::ByUID(const Player& asker, const std::string& uid) {
-    if (uid == asker.account.uid) return Find(asker.Pid());
-    const auto found = accounts.ByAlias(uid);
+Player* Players::ByUID(const Player& asker, const WireUID& uid) {
+    if (uid.text == asker.account.uid) return Find(asker.Pid());
+    const auto found = accounts.ByAlias(uid.text);
     return found && *found ? Find((*found)->pid) : nullptr;
 }
 

@@ -4,6 +4,7 @@
 #include "core/CommonDefine.h"
 #include "protocol/Reward.h"
 #include "protocol/ServerRmi.h"
+#include "protocol/WireUID.h"
 #include "server/store/Accounts.h"
 #include "server/store/Values.h"
 
@@ -89,9 +90,9 @@ public:
     std::vector<Player*> In() const;
 
     /// How a message to `receiver` names a player: his own id is for himself alone, all others get the game id.
-    std::string UIDFor(const Player& receiver, const Player& player) const;
+    WireUID UIDFor(const Player& receiver, const Player& player) const;
     /// Whom a request means.
-    Player* ByUID(const Player& asker, const std::string& uid);
+    Player* ByUID(const Player& asker, const WireUID& uid);
 
     // ---- for the frame around the rooms
     Player& SignIn(HostId host, const Account& account);
