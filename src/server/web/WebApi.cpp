@@ -33,10 +33,11 @@ Json WebApi::Answer(const std::string& page, const Json& request, const Place& p
     return Refusal(Code::Failed_Unknown);
 }
 
-Json WebApi::Maintenance(const std::string& page) const {
+Json WebApi::Refuse(const std::string& page, eVersionCheckErrorCode reason) const {
     constexpr int Hour = 3600;
     if (page != "VersionCheck") return Refusal(Code::Failed_Unknown);
-    return Refusal(static_cast<int>(eVersionCheckErrorCode::Failed_ClosedServer))
+    if (reason != eVersionCheckErrorCode::Failed_ClosedServer) return Refusal(static_cast<int>(reason));
+    return Refusal(static_cast<int>(reason))
         .Set(Key::ClosedServerText, "The lanes are being oiled.")
         .Set(Key::ClosedServerBeginUtcTime, Now() / Hour * Hour)
         .Set(Key::ClosedServerEndUtcTime, Now() / Hour * Hour + 2 * Hour);

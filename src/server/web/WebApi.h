@@ -1,5 +1,6 @@
 #pragma once
 
+#include "net/web/WebCommon.h"
 #include "server/store/Accounts.h"
 
 namespace bowling {
@@ -25,7 +26,7 @@ public:
 
     /// Always with "Result" and "ERR".
     Json Answer(const std::string& page, const Json& request, const Place& place);
-    Json Maintenance(const std::string& page) const;
+    Json Refuse(const std::string& page, eVersionCheckErrorCode reason) const;
 
 private:
     Json VersionCheck(const Json& request, const Place& place) const;

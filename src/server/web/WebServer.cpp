@@ -47,7 +47,7 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
     server->Post(R"(/(\w+)\.aspx)", [this](const Request& request, Response& response) { AnswerPage(request, response); });
     server->Post("/people/SignIn", [this](const Request& request, Response& response) { SignIn(request, response); });
     server->Post(R"(/mood/(\w+))", [this](const Request& request, Response& response) {
-        constexpr std::string_view moods = "Well, Slow, Silent, Broken, Maintenance";
+        constexpr std::string_view moods = "Well, Slow, Silent, Broken, Maintenance, Outdated, Confused";
         int                        number;
         if (!IsThisMachine(request.remote_addr) || request.has_header("Origin") ||
             !engine::ReadEnum(request.matches[1].str(), moods, number))
@@ -101,7 +101,9 @@ bool WebServer::IsMoody(Response& response) {
     using namespace std::chrono_literals;
     switch (mood) {
         case Mood::Well:
-        case Mood::Maintenance: return false;
+        case Mood::Maintenance:
+        case Mood::Outdated:
+        case Mood::Confused: return false;
         case Mood::Broken: response.set_content("<html>It works!", "text/html"); break;
         case Mood::Silent: StayFor(Mood::Silent, 2min); break;
         case Mood::Slow:
@@ -118,12 +120,21 @@ WebApi::Place WebServer::PlaceSeenBy(const Request& request) const {
     return {scheme + host + "/", end < host.size() && host[end] == ':' ? host.substr(0, end) : host, gamePort};
 }
 
+Json WebServer::Answer(const std::string& page, const Json& message, const Request& request) {
+    switch (mood) {
+        case Mood::Maintenance: return api.Refuse(page, eVersionCheckErrorCode::Failed_ClosedServer);
+        case Mood::Outdated: return api.Refuse(page, eVersionCheckErrorCode::Failed_LowClientVersion);
+        case Mood::Confused: return api.Refuse(page, eVersionCheckErrorCode::Failed_Unknow);
+        default: return api.Answer(page, message, PlaceSeenBy(request));
+    }
+}
+
 void WebServer::AnswerPage(const Request& request, Response& response) {
     const std::string    page      = request.matches[1];
     const TextEncryptor& encryptor = page == "VersionCheck" ? VersionEncryptor : OVPacketEncryptor;
     const auto           text      = encryptor.Decrypt(request.get_param_value(OVPacketKey::MSG));
     const Json           message   = Json::Parse(text.value_or("")).value_or(Json());
-    const Json reply = mood == Mood::Maintenance ? api.Maintenance(page) : api.Answer(page, message, PlaceSeenBy(request));
+    const Json           reply     = Answer(page, message, request);
     if (!text) engine::LogWarning("web: a request for ", page, " could not be deciphered: do both sides have the same settings?");
     response.set_content(encryptor.Encrypt(reply.Write()), "text/plain");
 }

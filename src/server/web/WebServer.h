@@ -25,7 +25,9 @@ public:
         Slow,        ///< a byte a second
         Silent,      ///< takes requests and says nothing
         Broken,      ///< answers nonsense
-        Maintenance  ///< closed, and says so
+        Maintenance,  ///< closed, and says so
+        Outdated,     ///< finds every client too old
+        Confused      ///< finds fault with the data files of every client
     };
     struct Param {
         std::string address = "127.0.0.1";
@@ -48,6 +50,7 @@ public:
 private:
     bool          IsMoody(httplib::Response& response);
     bool          StayFor(Mood one, std::chrono::milliseconds time) const;
+    Json          Answer(const std::string& page, const Json& message, const httplib::Request& request);
     void          AnswerPage(const httplib::Request& request, httplib::Response& response);
     void          SignIn(const httplib::Request& request, httplib::Response& response);
     WebApi::Place PlaceSeenBy(const httplib::Request& request) const;
