@@ -23,6 +23,7 @@ struct Clocks {
 };
 Clocks clocks;
 
+std::vector<bool (*)()>            waits;
 std::vector<void (*)()>            turns[static_cast<int>(Stage::Show) + 1];
 std::mutex                         postGuard;
 std::vector<std::function<void()>> posted;
@@ -165,14 +166,18 @@ void RunLoop() {
     }
 }
 
-void SetFrameLength(float seconds) { frameLength = seconds; }
-void SetPaceReal(bool real) { paceReal = real; }
+void        SetFrameLength(float seconds) { frameLength = seconds; }
+void        SetPaceReal(bool real) { paceReal = real; }
+void        KeepPaceWhile(bool (*isWaiting)()) { waits.push_back(isWaiting); }
+static bool IsPaced() {
+    return paceReal || std::any_of(waits.begin(), waits.end(), [](auto isWaiting) { return isWaiting(); });
+}
 
 void RunFrames(int count) {
     for (int i = 0; i < count && !quitting; ++i) {
         const auto begin = std::chrono::steady_clock::now();
         RunFrame(frameLength);
-        if (paceReal) std::this_thread::sleep_until(begin + std::chrono::microseconds(std::llround(frameLength * 1e6)));
+        if (IsPaced()) std::this_thread::sleep_until(begin + std::chrono::microseconds(std::llround(frameLength * 1e6)));
     }
     TellQuit();
 }

@@ -38,8 +38,9 @@ void RunFrames(int count);
 void RunFor(float seconds);
 /// False if the condition did not hold within so much game time.
 bool RunUntil(const std::function<bool()>& condition, float limit);
-/// At wall speed, so that virtual time does not outrun the wire.
+/// At wall speed, always or as long as somebody waits for the wire: virtual time would outrun it.
 void SetPaceReal(bool real);
+void KeepPaceWhile(bool (*isWaiting)());
 
 /// Destroys all objects, drops what was posted and scheduled and sets the clocks back: a new life for the next test.
 void ResetEngine();

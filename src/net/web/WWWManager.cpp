@@ -1,5 +1,6 @@
 #include "net/web/WWWManager.h"
 
+#include "engine/loop/Loop.h"
 #include "engine/storage/Settings.h"
 #include "engine/templates/Scenes.h"
 
@@ -13,7 +14,11 @@ WWWManager* WWWManager::Instance() {
     return m_instance;
 }
 
+bool WWWManager::IsWaiting() { return m_instance && (m_instance->m_wwwLoading.current || m_instance->m_wwwTitleLoading.current); }
+
 void WWWManager::Wake() {
+    static const bool isPaced = (KeepPaceWhile(&WWWManager::IsWaiting), true);
+    (void)isPaced;
     if (!m_instance) m_instance = this;
     Scenes::Keep(*Owner());
     TrustAuthority(Settings::Text("TrustedAuthority"));

@@ -77,6 +77,8 @@ private:
     };
     static constexpr float timeout_time = 10;
 
+    static bool IsWaiting();  ///< for an answer from the net
+
     void     Wake() override;
     void     Step() override;
     void     OnAppPaused(bool paused) override;
