@@ -4,7 +4,8 @@
 run: build
 	@if [ -z "$$DISPLAY$$WAYLAND_DISPLAY" ]; then \
 	    echo "There is no display: start a desktop session, or use build/bowling --headless."; exit 1; fi
-	@build/bowling server & server=$$!; trap "kill $$server" EXIT; build/bowling
+	@build/bowling server > build/server.log 2>&1 & server=$$!; trap "kill $$server 2>/dev/null" EXIT; \
+	    while kill -0 $$server 2>/dev/null && ! grep -q listens build/server.log; do sleep 0.05; done; build/bowling
 
 test: build
 	ctest --test-dir build --output-on-failure -j$$(nproc)

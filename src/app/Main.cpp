@@ -7,6 +7,7 @@
 #include "engine/loop/Loop.h"
 #include "engine/sound/Sound.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
 #include "engine/templates/Template.h"
 #include "engine/workshop/Script.h"
 #include "server/LocalServer.h"
@@ -53,18 +54,23 @@ int Play() {
     return 0;
 }
 
+/// Nothing of this machine's own: scratch folders, and no server unless a script starts one.
+void StartAlone() {
+    Files::UseScratchFolders();
+    Settings::Override("VersionCheckUrl", "http://127.0.0.1:1/");
+    bowling::StartGame();
+}
+
 int PlayByScript(const std::string& file, bool isHeadless) {
     if (!isHeadless && !OpenWindow()) return 1;
     SetPaceReal(!isHeadless);
-    Files::UseScratchFolders();
-    bowling::StartGame();
+    StartAlone();
     return RunScript(file) ? 0 : 1;
 }
 
 /// A while without anybody touching it.
 int PlayAlone() {
-    Files::UseScratchFolders();
-    bowling::StartGame();
+    StartAlone();
     RunFor(60);
     return LoggedErrors() == 0 ? 0 : 1;
 }

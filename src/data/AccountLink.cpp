@@ -2,6 +2,7 @@
 
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
+#include "net/game/OVNetwork.h"
 #include "net/web/CrossPromotionManager.h"
 #include "social/network/FacebookManager.h"
 #include "social/network/IOSLoginManager.h"
@@ -124,6 +125,7 @@ void FacebookLink::Forget() {
 }
 
 void FacebookLink::Announce() const {
+    OVNetwork::Instance()->NotifyFacebookLogin(Who().id, Who().name);
     CrossPromotionManager::Instance()->SendPromotionEvent(CPM_EventType::Login);
 }
 

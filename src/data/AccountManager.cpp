@@ -7,6 +7,7 @@
 #include "data/AccountRewardManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/AdManager.h"
+#include "data/awards/AchievementManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/WallClock.h"
@@ -16,11 +17,14 @@
 #include "modes/challenge/WeeklyChallengeScore.h"
 #include "modes/obstacles/HurdleInfoManager.h"
 #include "modes/stages/StageInfoManager.h"
+#include "net/game/OVNetwork.h"
 #include "net/web/OVApi.h"
 #include "services/ABTestManager.h"
 #include "services/GDPRManager.h"
+#include "shop/offers/HotDealManager.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "social/battles/PlayWithFriendManager.h"
+#include "social/push/PushManager.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -102,7 +106,7 @@ int AccountManager::MinigameHighLowPossibleCount() const {
     return fee > 0 ? static_cast<int>(std::min<int64_t>(Chip / fee, std::numeric_limits<int>::max())) : 0;
 }
 int AccountManager::MinigameJackpotKingPossibleCount() const {
-    const TimeSpan left     = JackpotKingUI::RefreshJackpotKingPlayTime - WallClock::Now();
+    const TimeSpan left     = JackpotKingUI::RefreshJackpotKingPlayTime - OVNetwork::Instance()->ServerTime();
     const int      forVideo = JackpotKingUI::bIsViewADForJackpotKing || left == TimeSpan() ? 0 : 1;
     return forVideo + (left < TimeSpan() ? 1 : 0);
 }
@@ -118,10 +122,13 @@ void AccountManager::AddInvitedFriend(const std::string& facebookID, bool increa
 void AccountManager::AddInvitedFriend(const std::vector<std::string>& listFacebookID, bool increaseCount,
                                       std::vector<std::string>& listOverlapFacebookID) {
     listOverlapFacebookID.clear();
+    std::vector<std::string> fresh;
     for (const std::string& id : listFacebookID) {
-        if (std::ranges::find(InvitedFriendList, id) != InvitedFriendList.end()) listOverlapFacebookID.push_back(id);
+        const bool isKnown = std::ranges::find(InvitedFriendList, id) != InvitedFriendList.end();
+        (isKnown ? listOverlapFacebookID : fresh).push_back(id);
         AddInvitedFriend(id, increaseCount);
     }
+    OVNetwork::Instance()->NotifyFacebookInviteFriends(fresh);
 }
 
 void AccountManager::ClearInvitedFriend() {
@@ -178,6 +185,7 @@ void AccountManager::LoadOffline() {
 }
 
 void AccountManager::Logout() {
+    PushManager::Instance()->OnOffEnableLocalPush(false);
     IsLoggedIn = IsNewUser = IsOfflineMode = IsFacebookAccount = false;
     CanPlayFreeSlotMachine = CanPlayAttendance = IsADFree = IsNationalPlayer = false;
     Token = PID = LoginTicket = 0;
@@ -191,6 +199,8 @@ void AccountManager::Logout() {
     SetProfileTexture(nullptr);
     ClearInvitedFriend();
 
+    HotDealManager::Instance()->Logout();
+    AchievementManager::Instance()->Logout();
     JackpotKingUI::bStartSeason = true;
     EquipmentManager::Instance()->ClearEquipment();
     AccountRewardManager::Instance()->Logout();

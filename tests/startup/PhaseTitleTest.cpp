@@ -1,64 +1,130 @@
+#include "startup/title/PhaseTitle.h"
+
+#include "core/Drav_Xts.h"
 #include "core/PhaseManager.h"
+#include "core/ResourceManager.h"
+#include "data/AccountManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
 #include "engine/templates/Scenes.h"
 #include "engine/templates/Template.h"
-#include "engine/widgets/Label.h"
-#include "startup/title/PhaseTitle.h"
-#include "ui/PopupUI.h"
+#include "modes/challenge/WeeklyChallengeScore.h"
+#include "net/web/WWWManager.h"
+#include "server/rooms/GameServer.h"
+#include "server/web/WebServer.h"
+#include "ui/UIPopupPanel.h"
 
 #include <gtest/gtest.h>
+
+#include <future>
 
 namespace bowling {
 namespace {
 
-/// The game as it starts, after its search for a server.
+using Mood = WebServer::Mood;
+
+/// The title against servers of its own, which may be in any mood.
 class Title : public testing::Test {
 protected:
-    void SetUp() override {
+    Title() {
         Files::UseScratchFolders();
         LoadTheme();
-        Scenes::Load("Main");
-        RunFor(3);
-        PopupUI::ClosePopupFail();
-        RunFor(0.5f);
+        WWWManager::_cfTimeOutMaxTime = 1;
+        Open();
     }
-    void TearDown() override { ResetEngine(); }
+    ~Title() {
+        ResetEngine();
+        WWWManager::_cfTimeOutMaxTime = 30;
+    }
 
-    static PhaseTitle& title() { return *FindFirst<PhaseTitle>(); }
-    static Json        Reply(const char* text) { return *Json::Parse(text); }
-    static bool        Shows(std::string_view name) {
-               RunFor(0.4f);
-               const Object* object = FindObject(name);
-               return object && object->IsActive();
+    void Open() {
+        web      = nullptr;
+        game     = nullptr;
+        accounts = nullptr;
+        database = std::make_unique<Database>(Files::DataFolder() + "/accounts.db");
+        accounts = std::make_unique<Accounts>(*database);
+        game     = std::make_unique<GameServer>(uint16_t{0}, *accounts);
+        web      = std::make_unique<WebServer>(*accounts,
+                                          WebServer::Param{.files = Files::DataFolder() + "/files", .gamePort = game->Port()});
+        Settings::Override("VersionCheckUrl", web->Address() + "VersionCheck.aspx");
     }
+    bool Wait(const std::function<bool()>& condition) {
+        return RunUntil(
+            [&] {
+                if (game) game->FrameMove();
+                return condition();
+            },
+            15);
+    }
+    static bool IsShown(std::string_view name) {
+        const Object* object = FindObject(name);
+        return object && object->IsActive();
+    }
+    bool ComesToLobby() {
+        return Wait([&] {
+            const bool isAdvertDue = IsShown("PanelFacebookLoginAd");  // at some sign-ins it stands before the lobby
+            adverts += isAdvertDue;
+            if (isAdvertDue) FindObject("PanelFacebookLoginAd")->Get<UIPopupPanel>()->OutNow();
+            return PhaseManager::Instance()->CurrentPhase() == CommonDefine::Phase::Mainmenu;
+        });
+    }
+
+    int                         adverts = 0;
+    std::unique_ptr<Database>   database;
+    std::unique_ptr<Accounts>   accounts;
+    std::unique_ptr<GameServer> game;
+    std::unique_ptr<WebServer>  web;
 };
 
-TEST_F(Title, EveryRefusalOfTheVersionHasItsScreen) {
-    struct Case {
-        int         code;
-        const char *reply, *shown;
-    };
-    for (const auto& [code, reply, shown] :
-         {Case{3, "{}", "PanelPopupUpdate"},
-          Case{4, R"({"closedservertext": "New lanes.", "closedserverbeginutctime": 5, "closedserverendutctime": 9})",
-               "objServerMaintenance"},
-          Case{0, "{}", "btnPlayOffline"}}) {
-        title().OnVersionCheckFailed(code, Reply(reply));
-        EXPECT_TRUE(Shows(shown)) << code;
-        TearDown();
-        SetUp();
+TEST_F(Title, EveryMisfortuneHasItsNoticeAndAWayBack) {
+    Scenes::Load("Main");
+    ASSERT_TRUE(ComesToLobby());
+    const std::string uid = AccountManager::Instance()->UID;
+    ASSERT_EQ(uid.size(), 32u);
+    for (const auto& [mood, shown] : {std::pair(Mood::Silent, "btnPlayOffline"),
+                                      {Mood::Slow, "btnPlayOffline"},
+                                      {Mood::Broken, "btnPlayOffline"},
+                                      {Mood::Maintenance, "objServerMaintenance"},
+                                      {Mood::Outdated, "PanelPopupUpdate"},
+                                      {Mood::Confused, "btnPlayOffline"}}) {
+        web->SetMood(mood);
+        AccountManager::Instance()->Logout();
+        WWWManager::_cfTimeOutMaxTime = 1;
+        EXPECT_TRUE(Wait([&, name = shown] { return IsShown(name); })) << shown << " " << static_cast<int>(mood);
+        web->SetMood(Mood::Well);
+        AccountManager::Instance()->Logout();  // as Retry does
+        EXPECT_TRUE(ComesToLobby()) << static_cast<int>(mood);
+        EXPECT_EQ(AccountManager::Instance()->UID, uid);
     }
-    title().OnVersionCheckFailed(2, Reply("{}"));
-    RunFrames(5);
-    EXPECT_EQ(title().CurrentState(), TitleState::VersionCheck) << "asks again, with the built-in data";
+
+    EXPECT_EQ(adverts, 2) << "at the third and the seventh sign-in";
+
+    web = nullptr;
+    AccountManager::Instance()->Logout();
+    EXPECT_TRUE(Wait([] { return IsShown("btnPlayOffline"); }));
+}
+
+TEST_F(Title, NewerDataFilesCountAtOnce) {
+    std::string table = "<T><Node><ID>1</ID><ClearScore>77</ClearScore></Node></T>";
+    Files::WriteAtomic(Files::DataFolder() + "/files/patch/999/New_RefWCClearScore.xts", Drav_Xts::Decrypt(table));
+    Scenes::Load("Main");
+    ASSERT_TRUE(ComesToLobby());
+    EXPECT_EQ(ResourceManager::Instance()->ResourceRealVersion(), 999);
+    EXPECT_EQ(WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(1), 77);
+    ResourceManager::Instance()->ResetVersion();  // lives longer than this test
 }
 
 TEST_F(Title, ABannedPlayerGetsNoFurther) {
-    title().OnSignInFailed(3, Reply(R"({"c04": 2})"));
-    EXPECT_TRUE(Shows("btnBanQnA"));
-    EXPECT_NE(FindObject("labelNoticeMsg")->Get<Label>()->Text().find("purchase"), std::string::npos);
-    EXPECT_EQ(title().CurrentState(), TitleState::None);
+    Scenes::Load("Main");
+    ASSERT_TRUE(ComesToLobby());
+    const auto given = std::async(std::launch::async, [&, id = AccountManager::Instance()->GameID()] {
+        return game->Give({{"player", id}, {"ban", "2"}});
+    });
+    ASSERT_TRUE(Wait([&] { return given.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
+    AccountManager::Instance()->Logout();
+    EXPECT_TRUE(Wait([] { return IsShown("btnBanQnA"); }));
+    EXPECT_EQ(FindFirst<PhaseTitle>()->CurrentState(), TitleState::None);
 }
 
 }  // namespace

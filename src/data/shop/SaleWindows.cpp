@@ -3,6 +3,7 @@
 #include "data/AccountManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/time/WallClock.h"
+#include "net/game/OVNetwork.h"
 
 namespace bowling {
 
@@ -40,7 +41,7 @@ bool SaleWindows::IsLimitTimeProduct(int id) const {
     return info && info->shopSalesPolicy != Policy::Always;
 }
 
-bool SaleWindows::IsPurchaseBonusTime() const { return WallClock::Now() < RePurchaseBonusEndTime; }
+bool SaleWindows::IsPurchaseBonusTime() const { return OVNetwork::Instance()->ServerTime() < RePurchaseBonusEndTime; }
 bool SaleWindows::IsPurchaseBonus(int iItemId) const {
     const auto info = ShopInfoManager::Instance()->GetCashShopInfo(iItemId);
     return info && info->isRepurchaseBonus && IsPurchaseBonusTime();

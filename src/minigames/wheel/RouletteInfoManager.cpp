@@ -10,13 +10,20 @@ namespace {
 struct Row : CReward {
     size_t section = 0;
 };
+/// The table names them.
+bool ReadType(Row& row, std::string_view text) {
+    int number = 0;
+    if (!ReadEnum(text, MembersOf(row.Type), number)) return false;
+    row.Type = static_cast<RewardType>(number);
+    return true;
+}
 }  // namespace
 
 void RouletteInfoManager::Load() {
     for (auto& rewards : m_listReward) rewards.clear();
     for (const auto& row : ReadTable<Row>(
              "New_RefRouletteRewardInfo.xts",
-             {{"SectionID", &Row::section}, {"RewardType", &Row::Type}, {"RewardKey", &Row::Key}, {"RewardValue", &Row::Value}}))
+             {{"SectionID", &Row::section}, {"RewardType", ReadType}, {"RewardKey", &Row::Key}, {"RewardValue", &Row::Value}}))
         if (row->section - 1 < m_listReward.size()) m_listReward[row->section - 1].push_back(*row);
 }
 

@@ -3,6 +3,7 @@
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
+#include "engine/loop/Loop.h"
 #include "engine/templates/Scenes.h"
 #include "engine/time/WallClock.h"
 #include "net/game/Sending.h"
@@ -21,6 +22,8 @@ using CommonDefine::Phase;
 int OwnPID() { return AccountManager::Instance()->PID; }
 
 void OVNetwork::Wake() {
+    static const bool isPaced = (KeepPaceWhile([] { return Existing() && Existing()->IsOpen(); }), true);
+    (void)isPaced;
     Register(this);
     Scenes::Keep(*Owner());
     Use();
@@ -58,6 +61,7 @@ void OVNetwork::InitStub() {
     TournamentTopic::Listen(server);
     PathTopic::Listen(server);
     AccountTopic::Listen(server);
+    server.RequestLoginAck.Bind(this, &OVNetwork::OnRequestLogin);
     EquipmentTopic::Listen(server);
     RewardTopic::Listen(server);
     SocialTopic::Listen(server);
@@ -124,6 +128,20 @@ void OVNetwork::Login() {
     m_netState                    = NetState::Logining;
     const AccountManager& account = *AccountManager::Instance();
     bowling::Send(&C2GS::RequestLoginVer2, account.UID, account.Token, account.IsReTurn);
+}
+
+void OVNetwork::OnRequestLogin(bool bResult, const CActorInfo& MyCharInfo, const std::vector<CAchievementInProgress>&,
+                               DateTime serverTime, bool, const CActorInfo_Extra& ActorInfo_Extra) {
+    if (!bResult) return Disconnect();
+    SetServerClientTimeSpan(serverTime);
+    AccountManager& account = *AccountManager::Instance();
+    account.ActorID         = MyCharInfo.m_i32ActorID;
+    account.Level           = MyCharInfo.m_i32Level;
+    account.Exp             = MyCharInfo.m_i32Exp;
+    account.Cash            = MyCharInfo.m_i64Gold;
+    account.Chip            = MyCharInfo.m_i64Chip;
+    account.Stamina         = ActorInfo_Extra.i32Stamina;
+    m_netState              = NetState::Login;
 }
 
 bool OVNetwork::IsConnected() const {

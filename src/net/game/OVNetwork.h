@@ -52,6 +52,7 @@ public:
     void     Login();
     bool     IsConnected() const;
     bool     IsLogin() const;
+    bool     IsOpen() const { return m_netState != NetState::None && m_netState != NetState::Disconnected; }
     NetState CurrentNetState() const { return m_netState; }
     void     ChangeNetState(NetState state);
 
@@ -82,6 +83,8 @@ private:
     void Init();
     void InitStub();
     void OnDisconnectOk();
+    void OnRequestLogin(bool bResult, const CActorInfo& MyCharInfo, const std::vector<CAchievementInProgress>&,
+                        DateTime serverTime, bool, const CActorInfo_Extra& ActorInfo_Extra);
     void OnNotifyMoveGameServer(const std::string& strMoveIP, int32_t nMovePort);
 
     // ---- what the session reports

@@ -20,13 +20,13 @@ void PanelTitle::OnIn(bool) {
                                         std::string(ClientVersion::app_bundleVersion)));
     inloopAnimationObject->Play(loopAnimation);
     gaugeLoading->SetValue(0);
-    m_percent = -1;
+    m_percent  = -1;
+    m_progress = 0;
 }
 
-/// Each state is a step of the way.
 void PanelTitle::OnUpdate() {
-    const float reached = static_cast<float>(m_state) / static_cast<float>(TitleState::Connected), shown = gaugeLoading->Value();
-    gaugeLoading->SetValue(shown + (std::max(reached, shown) - shown) * std::min(1.f, 5 * TimeHelper::updateDeltaTime()));
+    const float shown = gaugeLoading->Value();
+    gaugeLoading->SetValue(shown + (std::max(m_progress, shown) - shown) * std::min(1.f, 5 * TimeHelper::updateDeltaTime()));
     const int percent = static_cast<int>(100 * gaugeLoading->Value());
     if (std::exchange(m_percent, percent) != percent) labelLoading->SetText(LocalMgr::Get("Loading", percent));
 }
@@ -34,7 +34,6 @@ void PanelTitle::OnUpdate() {
 void PanelTitle::OnOut() { inloopAnimationObject->Stop(); }
 
 void PanelTitle::PlayState(TitleState state) {
-    m_state = state;
     switch (state) {
         case TitleState::None:
         case TitleState::TitleIntro:

@@ -14,6 +14,8 @@ namespace bowling {
 class PanelTitle final : public UIPopupPanel {
 public:
     void PlayState(TitleState state);
+    /// The gauge follows, but never goes back.
+    void SetProgress(float progress) { m_progress = progress; }
 
 private:
     void    OnIn(bool isFirstCall) override;
@@ -26,8 +28,8 @@ private:
     Ref<Gauge>      gaugeLoading;
     Ref<ClipPlayer> inloopAnimationObject;
     std::string     loopAnimation;
-    TitleState      m_state   = TitleState::None;
-    int             m_percent = -1;  // as the label says
+    float           m_progress = 0;
+    int             m_percent  = -1;  // as the label says
 
     FIELDS(loadingObject, ConnectingObject, OPTIONAL(goSnowParticle), OPTIONAL(LabelTest), LabelConnecting, labelLoading,
            labelVersion, gaugeLoading, inloopAnimationObject, loopAnimation)

@@ -1,11 +1,13 @@
 #include "startup/title/PhaseTitle.h"
 
 #include "core/AudioManager.h"
+#include "core/DownloadAssetManager.h"
 #include "core/ErrorManager.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/ResourceManager.h"
 #include "core/ShardConfigInfo.h"
+#include "core/TimeHelper.h"
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
@@ -13,12 +15,20 @@
 #include "engine/services/GamesService.h"
 #include "match/phases/PhaseOfflineGame.h"
 #include "modes/stages/StageManager.h"
+#include "net/game/OVNetwork.h"
 #include "net/web/OVApi.h"
 #include "net/web/WWWManager.h"
 #include "rewards/awards/AchievementUI.h"
 #include "services/GDPRManager.h"
+#include "social/network/FacebookManager.h"
+#include "social/network/IOSLoginManager.h"
+#include "social/network/PanelPopupAppleLogin.h"
+#include "social/push/PushManager.h"
+#include "startup/lobby/PhaseMainmenu.h"
 #include "startup/title/PanelTitle.h"
+#include "startup/title/TitleTables.h"
 #include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -27,30 +37,34 @@ COMPONENT(PhaseTitle, PhaseBase)
 
 using CommonDefine::Phase;
 
+/// For so long the title waits for other networks, in seconds; then it goes on without them.
+constexpr float LongestSocialWait = 10;
+
 /// Index and number of a state are the same.
 const PhaseTitle::StateData PhaseTitle::m_stateData[] = {
     {State::TitleIntro, &PhaseTitle::ShowTitle, &PhaseTitle::SignInToGames},
-    {State::FacebookInit, &PhaseTitle::NextState, nullptr},
-    {State::VersionCheck, &PhaseTitle::CheckVersion, nullptr},
-    {State::LoadResource, &PhaseTitle::NextState, nullptr},
-    {State::LoadScript, &PhaseTitle::NextState, nullptr},
+    {State::FacebookInit, &PhaseTitle::StartSocialNetwork, &PhaseTitle::WaitForSocialNetwork},
+    {State::VersionCheck, &PhaseTitle::CheckVersion, &PhaseTitle::WaitForPatch},
+    {State::LoadResource, &PhaseTitle::LoadPacks, nullptr},
+    {State::LoadScript, &PhaseTitle::BeginTables, &PhaseTitle::UpdateNextState},
     {State::WebFacebookLogin, &PhaseTitle::NextState, nullptr},
-    {State::CheckUserType, &PhaseTitle::NextState, nullptr},
-    {State::Registration, &PhaseTitle::NextState, nullptr},
-    {State::Login, &PhaseTitle::NextState, &PhaseTitle::UpdateNextState},
-    {State::FacebookLogin, &PhaseTitle::NextState, nullptr},
-    {State::AppleLogin, &PhaseTitle::NextState, nullptr},
-    {State::GameServerLogin, &PhaseTitle::NextState, nullptr},
+    {State::CheckUserType, &PhaseTitle::CheckUserType, nullptr},
+    {State::Registration, &PhaseTitle::Registration, nullptr},
+    {State::Login, &PhaseTitle::Login, &PhaseTitle::UpdateNextState},
+    {State::FacebookLogin, &PhaseTitle::LinkSocialNetwork, &PhaseTitle::WaitForLink},
+    {State::AppleLogin, &PhaseTitle::LinkApple, &PhaseTitle::WaitForApple},
+    {State::GameServerLogin, &PhaseTitle::ConnectToServer, &PhaseTitle::WaitForServer},
     {State::Connected, &PhaseTitle::Connect, nullptr},
 };
 
 void PhaseTitle::OnEnter() {
     if (float seconds = 0; ReadValue(LocalMgr::Get("TimeOutMaxTime"), seconds)) WWWManager::_cfTimeOutMaxTime = seconds;
-    m_bStart = m_isNewUser = false;
+    m_bStart = m_isReset = m_isRegistered = m_isNewUser = m_isCheckedUserType = false;
     AudioManager::Instance()->Initialize();
     AchievementUI::CanShowBanner(true);
     AchievementUI::CanShowPopup(false);
     UIPopupPanelManager::Instance()->Init();
+    PhaseMainmenu::SetState(PhaseMainmenu::State::Menu);
     UIPopupPanelManager::Instance()->CloseTouchDefence();
     PlayTitle();
 }
@@ -60,6 +74,7 @@ void PhaseTitle::OnLeave(Phase) { panelTitle->OutNow(); }
 void PhaseTitle::PlayTitle() {
     WWWManager::Instance()->StopAllLoadWWW();
     OVApi::Instance()->StopAll();
+    StopAll();
     m_bNextState = false;
     ChangeState(State::TitleIntro);
     ShowTitle();
@@ -68,9 +83,21 @@ void PhaseTitle::PlayTitle() {
 // ---- the machine ---------------------------------------------------------------------------------------------------
 
 void PhaseTitle::Step() {
-    if (m_bStart && UIPopupPanelManager::IsProcessed()) Exit();
+    panelTitle->SetProgress(Progress());
+    if (m_currentState == State::Connected && UIPopupPanelManager::IsProcessed()) Exit();
     if (m_currentState == State::None) return;
     if (const auto update = m_stateData[static_cast<size_t>(m_currentState)].update) (this->*update)();
+}
+
+float PhaseTitle::Progress() const {
+    constexpr float Patch = 0.4f, Tables = 0.8f;
+    const auto      state = static_cast<float>(m_currentState), last = static_cast<float>(State::Connected);
+    const auto      loaded = static_cast<float>(m_iTables) / static_cast<float>(TitleTables().size());
+    if (m_currentState < State::VersionCheck) return 0;
+    if (m_currentState == State::VersionCheck) return Patch * (m_isPatchNeeded ? ResourceManager::Instance()->PatchProcess() : 0);
+    if (m_currentState <= State::LoadScript) return Patch + (Tables - Patch) * loaded;
+    return Tables +
+           (1 - Tables) * (state - static_cast<float>(State::LoadScript)) / (last - static_cast<float>(State::LoadScript));
 }
 
 void PhaseTitle::NextState() {
@@ -82,6 +109,7 @@ void PhaseTitle::NextState() {
 
 void PhaseTitle::ChangeState(State state) {
     m_currentState = state;
+    m_stateTime    = TimeHelper::realtimeSinceStartup();
     panelTitle->PlayState(state);
     ErrorManager::Instance()->SetErrorState(static_cast<int>(state));
 }
@@ -92,17 +120,22 @@ void PhaseTitle::UpdateNextState() {
 
 /// A consent that is due comes first; then new players bowl, all others go to the lobby.
 void PhaseTitle::Exit() {
-    const GDPRManager& consent = *GDPRManager::Instance();
-    PhaseManager&      phases  = *PhaseManager::Instance();
-    const int          type    = consent.m_PrivacyPolicyType;
-    if (type == 1 && consent.IsGDPROn && !consent.GDPRState) return phases.ChangePhase(Phase::PrivacyPolicy);
-    if (type == 2 && consent.IsCCPA && !consent.m_isCCPAPrivacyPolicy) return phases.ChangePhase(Phase::CCPAPrivacyPolicy);
-    if (type == 3 && !consent.m_isBasicPrivacyPolicy) return phases.ChangePhase(Phase::BasicPrivacyPolicy);
-    if (!m_isNewUser) return phases.ChangePhase(Phase::Mainmenu);
-    StageManager::Instance()->SetStageIndex(ShardConfigInfo::Instance()->BeginnerStageID(), CommonDefine::StageObjectKeys::My,
-                                            EquipmentManager::Instance()->CurrentLaneId());
-    GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::OneOnOne);
-    phases.ChangePhase(Phase::GameReady);
+    const GDPRManager&           consent = *GDPRManager::Instance();
+    PhaseManager&                phases  = *PhaseManager::Instance();
+    const int                    type    = consent.m_PrivacyPolicyType;
+    const std::pair<bool, Phase> ways[]  = {
+         {type == 1 && consent.IsGDPROn && !consent.GDPRState, Phase::PrivacyPolicy},
+         {type == 2 && consent.IsCCPA && !consent.m_isCCPAPrivacyPolicy, Phase::CCPAPrivacyPolicy},
+         {type == 3 && !consent.m_isBasicPrivacyPolicy, Phase::BasicPrivacyPolicy},
+         {m_isNewUser, Phase::GameReady},
+         {true, Phase::Mainmenu}};
+    const Phase next = std::ranges::find_if(ways, [&](auto way) { return way.first && phases.GetPhaseBase(way.second); })->second;
+    if (next == Phase::GameReady) {
+        StageManager::Instance()->SetStageIndex(ShardConfigInfo::Instance()->BeginnerStageID(), CommonDefine::StageObjectKeys::My,
+                                                EquipmentManager::Instance()->CurrentLaneId());
+        GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::OneOnOne);
+    }
+    phases.ChangePhase(next);
 }
 
 // ---- the states ----------------------------------------------------------------------------------------------------
@@ -116,26 +149,188 @@ void PhaseTitle::SignInToGames() {
     NextState();
 }
 
-void PhaseTitle::CheckVersion() { Run(LookForServer()); }
-
-/// There is no server to sign in to yet: the player sees the title for a moment, then the way to the offline game.
-Routine PhaseTitle::LookForServer() {
-    co_await Seconds(1.2f);
-    Disconnect();
+void PhaseTitle::StartSocialNetwork() {
+    if (!FacebookManager::Instance()->Init(Bind<&PhaseTitle::OnSocialNetwork>(this))) NextState();
+}
+void PhaseTitle::OnSocialNetwork() {
+    if (m_currentState == State::FacebookInit) NextState();
+}
+void PhaseTitle::WaitForSocialNetwork() {
+    if (StateTime() > LongestSocialWait) NextState();
 }
 
-void PhaseTitle::Connect() { panelTitle->Out(); }
+static Json Read(const std::string& text) { return Json::Parse(text).value_or(Json()); }
+
+void PhaseTitle::CheckVersion() {
+    m_isVersionCheckResponse = m_isPatchNeeded = false;
+    const ResourceManager& files               = *ResourceManager::Instance();
+    OVApi::Instance()->VersionCheck(ClientVersion::webServerVersion,
+                                    {{eServerType::eServerType_Dev, files.ResourceDevVersion()},
+                                     {eServerType::eServerType_Real, files.ResourceRealVersion()},
+                                     {eServerType::eServerType_Review, files.ResourceReviewVersion()}},
+                                    AccountManager::Instance()->UID, Bind<&PhaseTitle::OnVersion>(this));
+}
+
+void PhaseTitle::OnVersion(bool isSuccess, int code, const std::string& text) {
+    const Json reply = Read(text);
+    if (!isSuccess) return OnVersionCheckFailed(code, reply);
+    const std::string& address = reply[OVPacketKey::LoginServerURL].Text();
+    const Json &       newest = reply[OVPacketKey::ResourceVersion], &server = reply[OVPacketKey::ServerType];
+    if (address.empty() || !newest.IsWhole() || !server.IsWhole()) return Disconnect();
+
+    ResourceManager&         files = *ResourceManager::Instance();
+    const auto               type  = static_cast<eServerType>(server.To<uint8_t>());
+    const int                mine  = type == eServerType::eServerType_Real     ? files.ResourceRealVersion()
+                                     : type == eServerType::eServerType_Review ? files.ResourceReviewVersion()
+                                                                               : files.ResourceDevVersion();
+    std::vector<std::string> addresses;
+    for (const Json& file : reply[OVPacketKey::ArrResourceFileURL].Items()) addresses.push_back(file.Text());
+    m_isPatchNeeded = mine < newest.To<int>() && !addresses.empty();
+    if (m_isPatchNeeded) files.ProcessPatch(type, newest.To<int>(), addresses);
+    OVApi::Instance()->SetBaseUrl(address);
+    m_isVersionCheckResponse = true;
+}
+
+void PhaseTitle::WaitForPatch() {
+    const ResourceManager& files = *ResourceManager::Instance();
+    if (!m_isVersionCheckResponse || (m_isPatchNeeded && files.IsPatching())) return;
+    if (m_isPatchNeeded && files.IsPatchFailed()) return Disconnect();
+    NextState();
+}
+
+void PhaseTitle::LoadPacks() {
+    DownloadAssetManager::Instance()->Preload();
+    NextState();
+}
+
+void    PhaseTitle::BeginTables() { Run(LoadTables()); }
+Routine PhaseTitle::LoadTables() {
+    for (m_iTables = 0; m_iTables < TitleTables().size(); ++m_iTables) {
+        co_await NextFrame();
+        TitleTables()[m_iTables]();
+    }
+    co_await NextFrame();
+    m_bNextState = true;
+}
+
+// ---- the account on the web
+
+void PhaseTitle::CheckUserType() {
+    const std::string& uid = AccountManager::Instance()->UID;
+    if (m_isCheckedUserType || uid.empty()) return NextState();
+    OVApi::Instance()->CheckUserType(uid, Bind<&PhaseTitle::OnUserType>(this));
+}
+void PhaseTitle::OnUserType(bool isSuccess, int, const std::string& text) {
+    const Json type = Read(text)[OVPacketKey::UserType];
+    if (!isSuccess || !type.IsWhole()) return Disconnect();
+    m_isCheckedUserType = true;
+    m_isRegistered      = type.To<int>() == static_cast<int>(eUserType::Existing);
+    m_isNewUser         = type.To<int>() == static_cast<int>(eUserType::New);
+    NextState();
+}
+
+void PhaseTitle::Registration() {
+    if (m_isRegistered) return NextState();
+    OVApi::Instance()->Registration(Bind<&PhaseTitle::OnRegistered>(this));
+}
+void PhaseTitle::OnRegistered(bool isSuccess, int, const std::string& text) {
+    const std::string uid = Read(text)[OVPacketKey::UID].Text();
+    if (!isSuccess || uid.empty()) return Disconnect();
+    AccountManager::Instance()->SetUID(uid);
+    m_isRegistered = m_isNewUser = true;
+    NextState();
+}
+
+void PhaseTitle::Login() { OVApi::Instance()->Login(AccountManager::Instance()->UID, Bind<&PhaseTitle::OnLogin>(this)); }
+void PhaseTitle::OnLogin(bool isSuccess, int code, const std::string& text) {
+    const Json reply = Read(text);
+    if (!isSuccess) return OnSignInFailed(code, reply);
+    const auto server = ApplyWebSignIn(reply, m_isNewUser);
+    if (!server) return Disconnect();
+    m_server     = *server;
+    m_bNextState = true;
+}
+
+// ---- people of other networks: nobody waits for them for long
+
+void PhaseTitle::LinkSocialNetwork() {
+    const FacebookManager& network = *FacebookManager::Instance();
+    if (network.IsLoggedIn())
+        OVApi::Instance()->LoginFacebook(AccountManager::Instance()->UID, network.FacebookID(), network.FacebookName(),
+                                         network.FacebookEmail(), Bind<&PhaseTitle::OnLinked>(this));
+    else
+        m_bNextState = true;
+}
+void PhaseTitle::OnLinked(bool isSuccess, int, const std::string& text) {
+    if (m_currentState != State::FacebookLogin) return;
+    const FacebookManager& network = *FacebookManager::Instance();
+    const std::string      uid     = Read(text)[OVPacketKey::UID].Text();
+    if (!isSuccess || uid.empty() ||
+        AccountManager::Instance()->FacebookLogin(false, uid, network.FacebookID(), network.FacebookName(), 0, 0))
+        NextState();
+}
+void PhaseTitle::WaitForLink() {
+    const bool hasGivenUp = !FacebookManager::Instance()->IsLoggedIn() || StateTime() > LongestSocialWait;
+    if (std::exchange(m_bNextState, false) || AccountManager::Instance()->IsFacebookLogin() || hasGivenUp) NextState();
+}
+
+void PhaseTitle::LinkApple() {
+    const IOSLoginManager& maker = *IOSLoginManager::Instance();
+    const bool isAsked = maker.isAppleLoginSupport && maker.ServerAppleuser && ShardConfigInfo::Instance()->IsAppleLoginPopup();
+    if (!isAsked)
+        m_bNextState = true;
+    else if (!AccountManager::Instance()->IsIOSLogin())
+        UIPopupPanelManager::PlayPopup(PrefabManager::Instance()->panelPopupAppleLogin());
+}
+void PhaseTitle::WaitForApple() {
+    if (!m_bNextState && !AccountManager::Instance()->IsAppleAccount) return;
+    if (const auto popup = PrefabManager::Instance()->panelPopupAppleLogin(); popup && popup->IsActive()) popup->Out();
+    m_bNextState = false;
+    NextState();
+}
+
+// ---- the game server
+
+void PhaseTitle::ConnectToServer() {
+    OVNetwork& network = *OVNetwork::Instance();
+    if (network.IsConnected()) network.Disconnect();
+    network.Connect(AccountManager::Instance()->UID, m_server.ip, m_server.port);
+}
+void PhaseTitle::WaitForServer() {
+    const OVNetwork& network = *OVNetwork::Instance();
+    if (network.IsLogin())
+        NextState();
+    else if (network.CurrentNetState() == OVNetwork::NetState::Disconnected || StateTime() > WWWManager::_cfTimeOutMaxTime)
+        Disconnect();
+}
+
+/// At some sign-ins players without a person of the social network hear of it.
+static bool IsLoginAdDue() {
+    const AccountManager& account = *AccountManager::Instance();
+    const int             count   = account.ConnectCount;
+    return ShardConfigInfo::Instance()->CanShowFacebookMainBanner() && !account.IsFacebookLogin() &&
+           (count == 3 || count == 7 || (count >= 10 && count % 5 == 0));
+}
+
+void PhaseTitle::Connect() {
+    PushManager::Instance()->OnOffEnableLocalPush(true);
+    panelTitle->Out();
+    if (IsLoginAdDue()) PopupUI::OpenFacebookLoginAd();
+}
 
 // ---- when a step fails ---------------------------------------------------------------------------------------------
 
 void PhaseTitle::Disconnect() {
+    LogWarning("the title cannot go on after state ", static_cast<int>(m_currentState));
     ChangeState(State::None);
+    OVNetwork::Instance()->Disconnect();
     PopupUI::OpenNoNetwork(Bind<&PhaseTitle::Retry>(this), Bind<&PhaseTitle::PlayOffline>(this));
 }
 
 void PhaseTitle::OnVersionCheckFailed(int code, const Json& reply) {
     switch (static_cast<eVersionCheckErrorCode>(code)) {
         case eVersionCheckErrorCode::Failed_Unknow:  // of the data files: the built-in ones are known
+            if (std::exchange(m_isReset, true)) return Disconnect();
             ResourceManager::Instance()->ResetVersion();
             return PlayTitle();
         case eVersionCheckErrorCode::Failed_LowClientVersion: return PopupUI::OpenUpdatePopup();
@@ -151,6 +346,7 @@ void PhaseTitle::OnVersionCheckFailed(int code, const Json& reply) {
 void PhaseTitle::OnSignInFailed(int code, const Json& reply) {
     if (static_cast<eWebErrorCode>(code) != eWebErrorCode::Failed_HavePenalty) return Disconnect();
     ChangeState(State::None);
+    AccountManager::Instance()->PID = reply[OVPacketKey::PID].To<int>();
     if (const Json* price = reply.Find("g45")) AccountManager::Instance()->PurchasePrice = price->To<int>();
     const auto type = reply[OVPacketKey::BanType].To<uint8_t>();
     PopupUI::OpenBanNotice(LocalMgr::Get("Popup_BanType_" + std::to_string(type)), Bind<&PhaseTitle::AskSupport>(this),
@@ -160,7 +356,7 @@ void PhaseTitle::OnSignInFailed(int code, const Json& reply) {
 void PhaseTitle::AskSupport() {
     const std::string version =
         std::string("Version") + ClientVersion::ClientVersionText + "(" + ClientVersion::app_bundleVersion + ")";
-    Service<Device>().OpenLink(CommonDefine::qna_url("Orvento", AccountManager::Instance()->UID, version));
+    Service<Device>().OpenLink(CommonDefine::qna_url("Orvento", AccountManager::Instance()->GameID(), version));
 }
 
 void PhaseTitle::Retry() { AccountManager::Instance()->Logout(); }

@@ -1,0 +1,144 @@
+// What scripts can say about servers and accounts:
+//
+//     server FOLDER             a server of one's own; the folder keeps what both sides know. A second one kills the first
+//     account                   waits until the title has let the player in, wherever that leads him
+//     signin                    the same, also from elsewhere in the game, and ends in the lobby
+//     give chips 15000          sets what the player has; `ball 1003` and `item 4:2` are things
+#include "core/PhaseManager.h"
+#include "data/AccountManager.h"
+#include "engine/http/Transfer.h"
+#include "engine/loop/Loop.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+#include "engine/workshop/Script.h"
+#include "ui/UIPopupPanel.h"
+
+#include <filesystem>
+
+#include <arpa/inet.h>
+#include <sys/prctl.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+#include <csignal>
+
+namespace bowling {
+
+namespace {
+
+using Line = std::vector<std::string>;
+using CommonDefine::Phase;
+
+int FreePort() {
+    const int   probe = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t   size = sizeof address;
+    bind(probe, reinterpret_cast<sockaddr*>(&address), size);
+    getsockname(probe, reinterpret_cast<sockaddr*>(&address), &size);
+    close(probe);
+    return ntohs(address.sin_port);
+}
+bool Answers(int port) {
+    const int         probe = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    const sockaddr_in address{
+        .sin_family = AF_INET, .sin_port = htons(static_cast<uint16_t>(port)), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    const bool isThere = connect(probe, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0;
+    close(probe);
+    return isThere;
+}
+
+/// The local server in a process of its own, killed without a warning at the end.
+class ServerProcess {
+public:
+    ServerProcess(const std::string& dataHome, int gamePort, int webPort) {
+        const std::string game = std::to_string(gamePort), web = std::to_string(webPort);
+        setenv("XDG_DATA_HOME", dataHome.c_str(), 1);
+        process = fork();
+        if (process != 0) return;
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
+        execl("/proc/self/exe", "bowling", "server", game.c_str(), web.c_str(), nullptr);
+        _exit(1);
+    }
+    ~ServerProcess() {
+        if (process <= 0) return;
+        kill(process, SIGKILL);
+        waitpid(process, nullptr, 0);
+    }
+
+private:
+    pid_t process;
+};
+
+int WebPort() {
+    static const int port = FreePort();
+    return port;
+}
+
+std::string StartServer(const Line& words) {
+    static const int                      gamePort = FreePort(), webPort = WebPort();
+    static std::unique_ptr<ServerProcess> server;
+    const std::string                     folder = std::filesystem::absolute(words.at(1));
+    Files::SetFolders(folder + "/cache", folder + "/bowling");
+    Settings::Override("VersionCheckUrl", "http://127.0.0.1:" + std::to_string(webPort) + "/VersionCheck.aspx");
+    server = nullptr;
+    server = std::make_unique<ServerProcess>(folder, gamePort, webPort);
+    for (int tries = 0; tries < 1000; ++tries) {
+        if (Answers(webPort)) return {};
+        usleep(10'000);  // not a frame may pass: the title asks only once
+    }
+    return "the server does not answer";
+}
+
+bool IsInTitle() {
+    const Phase phase = PhaseManager::Instance()->CurrentPhase();
+    return phase == Phase::None || phase == Phase::Initialize || phase == Phase::Title;
+}
+
+/// Out of the title, past whatever it advertises.
+std::string PassTitle() {
+    bool hasFailed = false;
+    RunUntil(
+        [&] {
+            const Object* advert = FindObject("PanelFacebookLoginAd");
+            if (UIPopupPanel* panel = advert && advert->IsActive() ? advert->Get<UIPopupPanel>() : nullptr;
+                panel && !panel->IsLeaving())
+                panel->Out();
+            hasFailed = FindObject("btnPlayOffline") && FindObject("btnPlayOffline")->IsActive();
+            return hasFailed || !IsInTitle();
+        },
+        40);
+    return hasFailed || IsInTitle() ? "the title does not let the player in" : "";
+}
+
+std::string ComeToAccount(const Line&) {
+    std::string fault = PassTitle();
+    if (fault.empty()) std::printf("account %s\n", AccountManager::Instance()->GameID().c_str());
+    return fault;
+}
+
+std::string SignIn(const Line&) {
+    if (!IsInTitle()) AccountManager::Instance()->Logout();
+    std::string fault = PassTitle();
+    if (fault.empty() && PhaseManager::Instance()->CurrentPhase() != Phase::Mainmenu)
+        PhaseManager::Instance()->ChangePhase(Phase::Mainmenu);
+    RunFor(0.5f);
+    return fault;
+}
+
+std::string Give(const Line& words) {
+    const Transfer transfer(
+        {.address = "http://127.0.0.1:" + std::to_string(WebPort()) + "/give",
+         .form    = HttpRequest::Fields{{"player", AccountManager::Instance()->GameID()}, {words.at(1), words.at(2)}}});
+    while (!transfer.IsDone()) RunFrames(1);
+    RunFor(0.2f);  // the server tells the client too
+    return transfer.Reply().error.empty() ? "" : transfer.Reply().bytes;
+}
+
+const ScriptCommand server("server", StartServer);
+const ScriptCommand account("account", ComeToAccount);
+const ScriptCommand signin("signin", SignIn);
+const ScriptCommand give("give", Give);
+
+}  // namespace
+
+}  // namespace bowling
