@@ -4,13 +4,17 @@
 //     account                   waits until the title has let the player in, wherever that leads him
 //     signin                    the same, also from elsewhere in the game, and ends in the lobby
 //     give chips 15000          sets what the player has; `ball 1003` and `item 4:2` are things
+//     use ball 1003             puts it in use
+//     player                    prints who he is and what he has, as the client knows it
 #include "core/PhaseManager.h"
 #include "data/AccountManager.h"
+#include "data/equipment/EquipmentManager.h"
 #include "engine/http/Transfer.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/workshop/Script.h"
+#include "net/game/OVNetwork.h"
 #include "ui/UIPopupPanel.h"
 
 #include <filesystem>
@@ -134,10 +138,27 @@ std::string Give(const Line& words) {
     return transfer.Reply().error.empty() ? "" : transfer.Reply().bytes;
 }
 
+std::string Use(const Line& words) {
+    const int id = std::stoi(words.at(2));
+    if (words.at(1) != "ball") return "only balls can be put in use here";
+    OVNetwork::Instance()->ChangeInGameEquipBallReq(AccountManager::Instance()->PID, id);
+    return RunUntil([=] { return EquipmentManager::Instance()->CurrentBallId() == id; }, 5) ? "" : "the server does not allow it";
+}
+
+std::string PrintPlayer(const Line&) {
+    const AccountManager&   account = *AccountManager::Instance();
+    const EquipmentManager& mine    = *EquipmentManager::Instance();
+    std::printf("player %s level %d chips %lld ball %d pins %d lane %d\n", account.GameID().c_str(), *account.Level,
+                static_cast<long long>(*account.Chip), mine.CurrentBallId(), mine.CurrentPinId(), mine.CurrentLaneId());
+    return {};
+}
+
 const ScriptCommand server("server", StartServer);
 const ScriptCommand account("account", ComeToAccount);
 const ScriptCommand signin("signin", SignIn);
 const ScriptCommand give("give", Give);
+const ScriptCommand use("use", Use);
+const ScriptCommand player("player", PrintPlayer);
 
 }  // namespace
 

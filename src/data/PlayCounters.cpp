@@ -8,6 +8,7 @@
 #include "modes/challenge/WeeklyChallengeScore.h"
 #include "modes/stages/StageManager.h"
 #include "services/ABTestManager.h"
+#include "shop/frame/ShopUI.h"
 #include "simulation/BowlingGameSystem.h"
 
 namespace bowling {
@@ -84,6 +85,7 @@ void PlayCounters::EndGame() {
     const ShardConfigInfo& config = *ShardConfigInfo::Instance();
     const int              stage  = StageManager::Instance()->CurrentStageId();
     if (stage == config.BeginnerStageID()) {
+        ShopUI::Instance()->IsNotNextEvent();
         ++BeginnerTutorialCount;
         CheckBeginnerStageTutorial();
     }

@@ -13,6 +13,7 @@
 #include "net/web/WWWManager.h"
 #include "server/rooms/GameServer.h"
 #include "server/web/WebServer.h"
+#include "social/network/FacebookManager.h"
 #include "ui/UIPopupPanel.h"
 
 #include <gtest/gtest.h>
@@ -113,6 +114,35 @@ TEST_F(Title, NewerDataFilesCountAtOnce) {
     EXPECT_EQ(ResourceManager::Instance()->ResourceRealVersion(), 999);
     EXPECT_EQ(WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(1), 77);
     ResourceManager::Instance()->ResetVersion();  // lives longer than this test
+}
+
+TEST_F(Title, APersonFindsHisAccountAgain) {
+    Scenes::Load("Main");
+    ASSERT_TRUE(ComesToLobby());
+    AccountManager&  account = *AccountManager::Instance();
+    FacebookManager& network = *FacebookManager::Instance();
+    const auto       uid     = account.UID;
+    const auto       name    = *account.Name;
+
+    web->SetMood(Mood::Broken);
+    network.Login({}, true);
+    EXPECT_TRUE(Wait([&] { return network.IsLoggedIn(); }));
+    RunFor(1);
+    EXPECT_FALSE(account.IsFacebookLogin());
+    EXPECT_EQ(*account.Name, name);
+
+    web->SetMood(Mood::Well);
+    network.Login({}, true);
+    ASSERT_TRUE(Wait([&] { return account.IsFacebookLogin() && account.IsFacebookProfileLoadComplete; }));
+    EXPECT_EQ(*account.Name, network.FacebookName());
+    EXPECT_NE(*account.Name, name);
+
+    account.SetUID("");  // as on another device
+    account.Logout();
+    EXPECT_TRUE(ComesToLobby());
+    EXPECT_EQ(account.UID, uid);
+    EXPECT_TRUE(account.IsFacebookLogin());
+    network.CancelLogin();
 }
 
 TEST_F(Title, ABannedPlayerGetsNoFurther) {

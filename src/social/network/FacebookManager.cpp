@@ -29,6 +29,7 @@ std::string FacebookManager::FacebookID() const { return Network().UserId(); }
 // ---- signing in
 
 bool FacebookManager::Init(const Action<>& done) {
+    m_isFacebookCheck = false;  // of a sign-in that the title has overtaken
     if (Network().IsReady() && !IsLoggedIn()) return false;
     m_initCompleteDelegate = done;
     if (Network().IsReady())
