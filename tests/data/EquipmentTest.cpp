@@ -1,6 +1,7 @@
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
 #include "data/equipment/EquipmentManager.h"
+#include "data/shop/ShopInfoManager.h"
 #include "engine/draw/Texture.h"
 #include "engine/storage/Files.h"
 
@@ -73,6 +74,27 @@ TEST_F(Equipment, BallsAreOwnedOnceAndAlwaysThere) {
     EXPECT_EQ(mine.CurrentBallId(), ShardConfigInfo::Instance()->DefalutBallID());
     EXPECT_EQ(mine.CurrentBallInfo()->throwHeight, 0);
     EXPECT_EQ(all.GetItemSubstituteInfo(2009)->CostType, CommonDefine::RewardCostType::Chip);
+}
+
+TEST_F(Equipment, ASetIsMineWhenAllOfItIs) {
+    ShopInfoManager& shop = *ShopInfoManager::Instance();
+    shop.Load();
+    ASSERT_FALSE(shop.GetBowlingAlleyInfos().empty());
+    const EquipGroupShopInfo* alley = shop.GetBowlingAlleyInfos().front().get();
+    const auto has = [&] { return std::pair(mine.IsNotHaveMyEquipmentGroup(alley), mine.IsMyEquipmentGroup(alley)); };
+    EXPECT_EQ(has(), std::pair(true, false));
+    for (const auto& item : shop.GetPackageItemInfos(alley->PackageItemID)) {
+        using CommonDefine::PackageItemType;
+        EXPECT_FALSE(mine.IsMyEquipmentGroup(alley));
+        if (item->packageItemType == PackageItemType::Ball) mine.AddBall(item->itemId);
+        if (item->packageItemType == PackageItemType::Interior) mine.AddInterior(item->itemId);
+        if (item->packageItemType == PackageItemType::Pin) Own(item->itemId);
+        if (item->packageItemType == PackageItemType::Lane)
+            mine.AddLane(item->itemId), mine.SetActiveCollectEquipment(item->itemId, true);
+        EXPECT_FALSE(mine.IsNotHaveMyEquipmentGroup(alley));
+    }
+    EXPECT_EQ(has(), std::pair(false, true));
+    EXPECT_FALSE(mine.IsMyEquipmentGroup(nullptr));
 }
 
 TEST_F(Equipment, LevelsBeyondTheTableDivideNothingByZero) {

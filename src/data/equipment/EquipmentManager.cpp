@@ -1,14 +1,21 @@
 #include "data/equipment/EquipmentManager.h"
 
 #include "core/ShardConfigInfo.h"
+#include "data/Shown.h"
+#include "data/shop/ShopInfoManager.h"
 
 namespace bowling {
 
 static bool Holds(const std::vector<int>& ids, int id) { return std::find(ids.begin(), ids.end(), id) != ids.end(); }
-static bool AddTo(std::vector<int>& ids, int id) { return !Holds(ids, id) && (ids.push_back(id), true); }
+/// Screens show the change.
+static bool Tell(bool isChanged) {
+    if (isChanged) AccountNews::Changed();
+    return isChanged;
+}
+static bool AddTo(std::vector<int>& ids, int id) { return Tell(!Holds(ids, id) && (ids.push_back(id), true)); }
 
 bool EquipmentManager::AddBall(int id) { return AddTo(m_listBalls, id); }
-bool EquipmentManager::RemoveBall(int id) { return std::erase(m_listBalls, id) > 0; }
+bool EquipmentManager::RemoveBall(int id) { return Tell(std::erase(m_listBalls, id) > 0); }
 bool EquipmentManager::IsMyBall(int id) const { return Holds(m_listBalls, id); }
 bool EquipmentManager::AddInterior(int id) { return AddTo(m_listInterior, id); }
 bool EquipmentManager::IsMyInterior(int id) const { return Holds(m_listInterior, id); }
@@ -16,7 +23,8 @@ bool EquipmentManager::IsMyInterior(int id) const { return Holds(m_listInterior,
 // ---- pins and lanes ------------------------------------------------------------------------------------------------
 
 void EquipmentManager::Hold(Held& held, int id) {
-    if (const Design design = EquipmentInfoManager::Instance()->GetCollectEquipmentInfo(id)) held.try_emplace(id, design);
+    if (const Design design = EquipmentInfoManager::Instance()->GetCollectEquipmentInfo(id))
+        Tell(held.try_emplace(id, design).second);
 }
 bool EquipmentManager::IsActive(const Held& held, int id) {
     const auto found = held.find(id);
@@ -38,10 +46,11 @@ void EquipmentManager::SetCollectEquipmentCollection(int id, std::string_view co
     const bool  isValid  = static_cast<int>(collection.size()) == expected;
     for (size_t i = 0; i < design->arrCollectPiece.size(); ++i)
         design->arrCollectPiece[i] = complete || (isValid && i < collection.size() && collection[i] == '1');
+    Tell(true);
 }
 
 void EquipmentManager::SetActiveCollectEquipment(int id, bool isActive) {
-    if (const Design design = GetCollectEquipmentInfo(id)) design->isActive = isActive;
+    if (const Design design = GetCollectEquipmentInfo(id)) Tell(std::exchange(design->isActive, isActive) != isActive);
 }
 
 bool EquipmentManager::IsMyCollectEquipment(int id) const {
@@ -66,16 +75,40 @@ int EquipmentManager::CanActiveLaneCount() const {
     return CountOf(m_dictLane, [](auto& lane) { return lane.IsComplete(); });
 }
 
+// ---- sets ----------------------------------------------------------------------------------------------------------
+
+int EquipmentManager::CountOfGroup(const EquipGroupShopInfo* group, bool isMine) const {
+    if (!group) return -1;
+    const auto& items = ShopInfoManager::Instance()->GetPackageItemInfos(group->PackageItemID);
+    if (items.empty()) return -1;
+    return static_cast<int>(std::count_if(items.begin(), items.end(), [&](const auto& item) {
+        switch (item->packageItemType) {
+            case CommonDefine::PackageItemType::Ball: return IsMyBall(item->itemId) == isMine;
+            case CommonDefine::PackageItemType::Pin: return IsMyPin(item->itemId) == isMine;
+            case CommonDefine::PackageItemType::Lane: return IsMyLane(item->itemId) == isMine;
+            case CommonDefine::PackageItemType::Interior: return IsMyInterior(item->itemId) == isMine;
+            default: return false;
+        }
+    }));
+}
+
 // ---- equipped ------------------------------------------------------------------------------------------------------
 
-void EquipmentManager::ChangeBall(int ballId) { m_currentBallInfo = EquipmentInfoManager::Instance()->GetBallInfo(ballId); }
+template <class Item>
+static void Equip(Item& place, const Item& item) {
+    Tell(std::exchange(place, item) != item);
+}
+
+void EquipmentManager::ChangeBall(int ballId) { Equip(m_currentBallInfo, EquipmentInfoManager::Instance()->GetBallInfo(ballId)); }
 void EquipmentManager::ChangePin(int pinId) {
-    if (IsMyPin(pinId)) m_currentPinInfo = m_dictPin[pinId];
+    if (IsMyPin(pinId)) Equip(m_currentPinInfo, m_dictPin[pinId]);
 }
 void EquipmentManager::ChangeLane(int laneId) {
-    if (IsMyLane(laneId)) m_currentLaneInfo = m_dictLane[laneId];
+    if (IsMyLane(laneId)) Equip(m_currentLaneInfo, m_dictLane[laneId]);
 }
-void EquipmentManager::ChangeInterior(int id) { m_currInteriorInfo = EquipmentInfoManager::Instance()->GetInteriorInfo(id); }
+void EquipmentManager::ChangeInterior(int id) {
+    Equip(m_currInteriorInfo, EquipmentInfoManager::Instance()->GetInteriorInfo(id));
+}
 
 int EquipmentManager::CurrentBallId() const {
     return m_currentBallInfo ? m_currentBallInfo->id : ShardConfigInfo::Instance()->DefalutBallID();

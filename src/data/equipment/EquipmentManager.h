@@ -7,6 +7,8 @@
 
 namespace bowling {
 
+struct EquipGroupShopInfo;
+
 class EquipmentManager : public OVSingleton<EquipmentManager> {
 public:
     using Design = EquipmentInfoManager::Design;
@@ -40,6 +42,10 @@ public:
     int    CanActiveLaneCount() const;
     int    CanActiveCount() const { return CanActivePinCount() + CanActiveLaneCount(); }
 
+    // ---- sets of the shop; none, or one without a package, is neither
+    bool IsMyEquipmentGroup(const EquipGroupShopInfo* group) const { return CountOfGroup(group, false) == 0; }
+    bool IsNotHaveMyEquipmentGroup(const EquipGroupShopInfo* group) const { return CountOfGroup(group, true) == 0; }
+
     // ---- equipped; pins and lanes that are not owned stay where they are
     void ChangeBall(int ballId);
     void ChangePin(int pinId);
@@ -67,6 +73,8 @@ public:
 private:
     using Held = std::map<int, Design>;
 
+    /// The set's things that the player has, or lacks; -1 if it is no set.
+    int         CountOfGroup(const EquipGroupShopInfo* group, bool isMine) const;
     static void Hold(Held& held, int id);
     static bool IsActive(const Held& held, int id);
 

@@ -1,6 +1,7 @@
 #include "startup/title/WebSignIn.h"
 
 #include "core/MainMenuBadgeManager.h"
+#include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/AdManager.h"
@@ -10,6 +11,7 @@
 #include "engine/time/WallClock.h"
 #include "net/web/WebCommon.h"
 #include "rewards/center/RewardCenterManager.h"
+#include "services/ABTestManager.h"
 #include "services/GDPRManager.h"
 #include "shop/frame/ShopManager.h"
 #include "simulation/throw/BowlingBallController.h"
@@ -172,6 +174,7 @@ std::optional<GameServerAddress> ApplyWebSignIn(const Json& reply, bool isNewUse
     if (const Json* book = reply.Find("g27")) ReadAttendance(*book);
     read("g47", account.IsReTurn);
 
+    ABTestManager::Instance()->Login(static_cast<CommonDefine::ABTestType>(ShardConfigInfo::Instance()->SelectABTest()));
     account.Login(isNewUser, reply[OVPacketKey::Token].To<int>(), reply[OVPacketKey::PID].To<int>(),
                   !reply[OVPacketKey::FacebookUID].Text().empty(), ToFlag(reply[OVPacketKey::IsADFree]),
                   WallClock::Now() - TimeSpan::FromSeconds(reply[OVPacketKey::LifeTime].To<double>()), reply.Find("g27"),
