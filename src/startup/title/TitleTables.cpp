@@ -11,6 +11,7 @@
 #include "data/equipment/EquipmentInfoManager.h"
 #include "data/rankings/RankManager.h"
 #include "data/shop/ShopInfoManager.h"
+#include "engine/services/Store.h"
 #include "minigames/hilo/HighLowManager.h"
 #include "minigames/slots/SlotMachineInfoManager.h"
 #include "minigames/wheel/RouletteInfoManager.h"
@@ -36,6 +37,8 @@ static void LoadTexts() {
     if (float seconds = 0; ReadValue(texts.Get("TimeOutMaxTime"), seconds)) WWWManager::_cfTimeOutMaxTime = seconds;
 }
 
+static void TellStore() { Service<Store>().SetProducts(ShopInfoManager::Instance()->GetStoreProductIds()); }
+
 std::span<void (*const)()> TitleTables() {
     static constexpr void (*steps[])() = {
         LoadTexts,
@@ -58,6 +61,7 @@ std::span<void (*const)()> TitleTables() {
         Load<WeeklyChallengeReward>,
         Load<WeeklyChallengeScore>,
         Load<WeeklyChallengePos>,
+        TellStore,
     };
     return steps;
 }
