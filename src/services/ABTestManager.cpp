@@ -3,6 +3,7 @@
 #include "core/Table.h"
 #include "data/awards/AchievementManager.h"
 #include "net/game/OVNetwork.h"
+#include "protocol/Dictionary.h"
 
 namespace bowling {
 

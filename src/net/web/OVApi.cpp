@@ -193,6 +193,7 @@ void OVApi::StopAll() {
 
 void OVApi::SetBaseUrl(const std::string& url) {
     if (!IsPrivateNetwork(m_baseUrl)) m_baseUrl = url;
+    WWWManager::Instance()->SetBaseWebPath(MakeURLFromBaseURL(""));  // pictures that tables name without a host lie there
 }
 
 std::string OVApi::MakeURLFromBaseURL(const std::string& requestURL) const {

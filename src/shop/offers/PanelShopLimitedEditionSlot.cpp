@@ -1,0 +1,81 @@
+#include "shop/offers/PanelShopLimitedEditionSlot.h"
+
+#include "core/DesignDataLocalization.h"
+#include "core/UILocalizationManager.h"
+#include "data/equipment/EquipmentManager.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "net/web/WWWManager.h"
+#include "shop/frame/ShopManager.h"
+#include "ui/PopupUI.h"
+
+namespace bowling {
+
+COMPONENT(PanelShopLimitedEditionSlot, Component)
+
+static std::string_view BonusIcon(int repurchaseBonusType) {
+    switch (repurchaseBonusType) {
+        case 0: return "RewardIconCash";
+        case 1: return "RewardIconChip";
+        case 2: return "RewardIconTicket";
+        case 6: return "RewardIconDiamond";
+        default: return {};
+    }
+}
+
+void PanelShopLimitedEditionSlot::Play(const std::shared_ptr<CashShopInfo>& product) {
+    m_cashShopInfo                     = product;
+    const DesignDataLocalization& text = *DesignDataLocalization::Instance();
+    labelName->SetText(text.Get(product->productName));
+    labelItemList->SetText(text.Get(product->productDesc));
+    btnBuy->SetText(ShopInfoManager::Instance()->GetStoreCost(product->productId, product->price));
+    labelSalePercent->SetActive(product->salePercentage > 0);
+    labelSalePercent->SetText("-" + LocalMgr::Get("Percent", product->salePercentage));
+    spriteRepurchaseIcon->SetSprite(BonusIcon(product->repurchaseBonusType));
+    labelRepurchaseCount->SetText("+" + LocalMgr::Get("Number", product->repurchaseBonusValue));
+
+    texShopIcon->texture = ShopInfoManager::Instance()->GetSpecialshopTexture(product->shopUrl);
+    if (!texShopIcon->texture && !product->shopUrl.empty())
+        WWWManager::Instance()->LoadWWWAsync(DownLoadTypes::Texture, product->shopUrl,
+                                             {.onCallback = Bind<&PanelShopLimitedEditionSlot::OnBanner>(this)});
+    Refresh();
+}
+
+void PanelShopLimitedEditionSlot::OnBanner(WWWObject& download) { texShopIcon->texture = download.Texture(); }
+
+bool PanelShopLimitedEditionSlot::Refresh() {
+    const ShopInfoManager& shop = *ShopInfoManager::Instance();
+    const bool             canBeHad =
+        shop.IsInProductRemainTime(m_cashShopInfo->id) && !ShopManager::Instance()->IsSoldOut(m_cashShopInfo->id);
+    btnBuy->SetActive(canBeHad);
+    btnSoldOut->SetActive(!canBeHad);
+    goRepurchaseInfo->SetActive(m_cashShopInfo->isRepurchaseBonus && shop.IsPurchaseBonusTime());
+
+    TimeSpan   left;
+    const bool isTimed = m_cashShopInfo->shopSalesPolicy != CommonDefine::ShopSalesPolicy::Always;
+    const bool hasEnd  = shop.TryGetProductRemainTime(*m_cashShopInfo, left);
+    leftTimeObject->SetActive(isTimed && hasEnd);
+    if (!hasEnd) return true;
+    const auto seconds = static_cast<int64_t>(left.TotalSeconds());
+    if (seconds <= 0) return false;
+    if (std::exchange(m_lastTotalSec, seconds) == seconds) return true;
+    const char* unit = left.Days() > 0 ? "Day" : left.Hours() > 0 ? "Hour" : left.Minutes() > 0 ? "Min" : "Sec";
+    labelLeftTime->SetText(LocalMgr::Get("ShopLimitedEditionSlot_LeftTime_" + std::string(unit), left.Days(), left.Hours(),
+                                         left.Minutes(), left.Seconds()));
+    return true;
+}
+
+void PanelShopLimitedEditionSlot::Buy() {
+    for (const auto& item : ShopInfoManager::Instance()->GetPackageItemInfos(m_cashShopInfo->packageItemID)) {
+        if (item->packageItemType != CommonDefine::PackageItemType::Ball) continue;
+        if (!EquipmentManager::Instance()->IsMyBall(item->itemId)) break;
+        const auto ball = EquipmentInfoManager::Instance()->GetBallInfo(item->itemId);
+        return PopupUI::OpenAlreadyHaveBall(Bind<&PanelShopLimitedEditionSlot::Purchase>(this), {}, ball ? ball->Name() : "");
+    }
+    Purchase();
+}
+
+void PanelShopLimitedEditionSlot::Purchase() { ShopManager::Instance()->Purchase(m_cashShopInfo->id); }
+
+}  // namespace bowling
