@@ -1,10 +1,30 @@
-// Achievement reward popup.
+// Congratulates on an achievement, with what it has earned.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Label;
+class Picture;
+class Sprite;
+}  // namespace engine
+
 namespace bowling {
 
-class PanelPopupAchievementReward : public UIPopupPanel {};
+struct WWWObject;
+
+class PanelPopupAchievementReward : public UIPopupPanel {
+private:
+    void OnIn(bool isFirstCall) override;
+    void OnOut() override;
+    void OnIcon(WWWObject& download);
+
+    Ref<Label>   labelTitle, labelReward;
+    Ref<Picture> texIcon, texBall;
+    Ref<Sprite>  spriteReward;
+    std::string  m_wwwKey;
+
+    FIELDS(labelTitle, labelReward, texIcon, texBall, spriteReward)
+};
 
 }  // namespace bowling

@@ -45,8 +45,10 @@ void PanelShopT::OnUpdate() {
 }
 
 void PanelShopT::OnTab(Object* tab) {
-    int state = 0;
-    if (ReadEnum(tab->Name(), MembersOf(m_state), state) && ShopState(state) != m_state) ShopUI::ChangeTo(ShopState(state));
+    int        state  = 0;
+    const bool isPage = ReadEnum(tab->Name(), MembersOf(m_state), state);
+    SetShopState(m_state);  // until the other page is there
+    if (isPage && ShopState(state) != m_state) ShopUI::ChangeTo(ShopState(state));
 }
 void PanelShopT::OpenCash() { ShopUI::OpenCashShop(); }
 void PanelShopT::OpenChip() { ShopUI::OpenChipShop(); }

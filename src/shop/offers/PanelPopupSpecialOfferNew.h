@@ -12,6 +12,9 @@ public:
     void SetProductId(int productId) { m_productId = productId; }
 
 private:
+    void OnEnabled() override { IsPopup = true; }
+    void OnDisabled() override { IsPopup = false; }
+
     int m_productId = 0;
 };
 
