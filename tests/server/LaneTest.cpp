@@ -4,6 +4,7 @@
 #include "server/matches/FriendBattles.h"
 #include "server/matches/Missions.h"
 #include "server/matches/PracticeRivals.h"
+#include "simulation/paths/BowlingPlayRecorder.h"
 
 namespace bowling {
 namespace {
@@ -271,6 +272,15 @@ TEST_F(LaneTest, ALonelyPlayerFindsARivalAndPlaysToTheEnd) {
         Wait(8);
     }
     EXPECT_TRUE(Says(1, "NotifyGameResult", "btEndType=0"));
+    EXPECT_TRUE(Says(1, "NotifyBinaryRoundPath"));
+
+    Bowler someone;
+    someone.Begin(5, 10);
+    const auto rival  = PracticeRivals().For(*house.players.At(1), *StageInfoManager::Instance()->GetStageInfo(Hall));
+    const auto thrown = rival->NextThrow(someone, someone, 0);
+    const auto path   = BowlingPlayRecorder::PinPathDataDeserialize(false, *BowlingPlayRecorder::DecodePath(thrown.pinPath));
+    ASSERT_TRUE(path && !path->empty());
+    for (size_t pin = 0; pin < 10; ++pin) EXPECT_EQ(path->back().places[pin].angles.x == 0, thrown.standing[pin]) << pin;
 }
 
 TEST_F(LaneTest, WhateverClientsSendNoChipIsMade) {

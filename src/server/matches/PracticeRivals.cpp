@@ -1,14 +1,37 @@
 #include "server/matches/PracticeRivals.h"
 
 #include "core/ShardConfigInfo.h"
+#include "engine/formats/Base64.h"
 #include "engine/math/Random.h"
 #include "modes/stages/StageInfoManager.h"
+#include "simulation/paths/BowlingPlayRecorder.h"
+#include "simulation/pins/RackModel.h"
 
 namespace bowling {
 
 constexpr int FirstNumber = 1'000'000'000;  // no account comes so far
 
 namespace {
+
+/// A picture of the throw for those who watch: he aims, the ball rolls, and what is to fall lies down behind its spot.
+void Record(Rival::Throw& thrown, const std::vector<bool>& before) {
+    constexpr float           Aims = 1.5f, Speed = 17, Rolls = -Alley::HeadPinZ / Speed, Falls = 0.4f, Settles = 2, Sample = 0.2f;
+    const float               side = Random::Range(-0.2f, 0.2f);
+    BowlingPlayRecorder::Path ball, pins;
+    for (float time = 0; time < Aims + Rolls + Settles; time += Sample) {
+        const float way = Speed * std::max(0.f, time - Aims);
+        if (way < -Alley::CurtainZ) ball.push_back({.time = time, .places = {{{side, Alley::BallRadius, -way}, {}}}});
+        auto& places = pins.emplace_back(BowlingPlayRecorder::PathData{.time = time}).places;
+        for (size_t i = 0; i < before.size(); ++i) {
+            const bool  isHit = before[i] && !thrown.standing[i];
+            const float lies  = isHit ? std::clamp((time - Aims - Rolls - static_cast<float>(i) * 0.03f) / Falls, 0.f, 1.f) : 0;
+            places.push_back({PinSpot(static_cast<int>(i) + 1) + Vec3(0, 0.1f, -0.8f) * lies, {-90 * lies, 0, 0}});
+        }
+    }
+    thrown.seconds  = static_cast<double>(Aims + Rolls + Settles);
+    thrown.ballPath = engine::ToBase64(BowlingPlayRecorder::BallPathDataSerialize(ball));
+    thrown.pinPath  = engine::ToBase64(BowlingPlayRecorder::PinPathDataSerialize(pins));
+}
 
 class PracticeRival final : public Rival {
 public:
@@ -21,6 +44,7 @@ public:
         const bool isStrike = Random::Range(0.f, 1.f) < skill / 2;  // good throws take all with them
         for (auto pin = thrown.standing.begin(); pin != thrown.standing.end(); ++pin)
             if (isStrike || Random::Range(0.f, 1.f) < skill) *pin = false;
+        if (thrown.standing.size() == 10) Record(thrown, isNewRack ? std::vector<bool>(10, true) : self.Standing());
         return thrown;
     }
 

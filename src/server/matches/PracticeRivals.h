@@ -4,7 +4,7 @@
 
 namespace bowling {
 
-/// Rivals who only say what their throws have felled: nobody sees them roll.
+/// Rivals whose throws are drawn by lot: a straight ball, and pins that fall when it arrives.
 class PracticeRivals final : public Rivals {
 public:
     std::unique_ptr<Rival> For(const Player& player, const StageInfo& stage) override;
