@@ -46,6 +46,7 @@ GameServer::GameServer(uint16_t port, Accounts& accounts)
         return true;
     };
     OpenRooms();
+    TakeTheRest();
 }
 
 void GameServer::OpenRooms() {
@@ -54,6 +55,20 @@ void GameServer::OpenRooms() {
     auto& matches  = Open<Matches>(std::make_unique<PracticeRivals>());
     Open<FriendBattles>(matches);
     wardrobe.OnWorn = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
+}
+
+/// Takes a request that no room serves, and says so once.
+static auto Unserved(const char* name) {
+    return [name, isTold = false](HostId, const RmiContext&, const auto&...) mutable {
+        if (!std::exchange(isTold, true)) engine::LogWarning("no room serves ", name);
+        return false;
+    };
+}
+
+void GameServer::TakeTheRest() {
+#define MESSAGE(id, name, ...) \
+    if (!house.stub.name) house.stub.name = Unserved(#name);
+#include "protocol/OrventoC2GS.inc"
 }
 
 GameServer::~GameServer() = default;

@@ -34,6 +34,7 @@ private:
         return static_cast<Kind&>(*rooms.back());
     }
     void OpenRooms();
+    void TakeTheRest();
     void OnSignIn(HostId host, const std::string& uid, int32_t token);
     void OnSignOut(HostId host);
     void OnAway(HostId host, bool isAway);
