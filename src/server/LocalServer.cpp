@@ -10,6 +10,7 @@
 #include <atomic>
 #include <csignal>
 #include <filesystem>
+#include <thread>
 
 #include <fcntl.h>
 #include <sys/file.h>
@@ -43,6 +44,27 @@ static void PlayByNewestPatch(const std::string& folder) {
     std::filesystem::copy(patch, tables, ignored);
 }
 
+/// Works the database's journal in beside the game, for that takes the disk's time.
+class Bookkeeper {
+public:
+    Bookkeeper(Database& database, const std::string& path) {
+        database.Query(ByItself);
+        thread = std::jthread([path](std::stop_token stop) {
+            Database own(path);
+            own.Query(ByItself);
+            for (int i = 1; !stop.stop_requested(); ++i) {
+                std::this_thread::sleep_for(std::chrono::milliseconds(100));
+                if (i % 50 == 0) own.Query("PRAGMA wal_checkpoint(PASSIVE)");
+            }
+        });
+    }
+
+private:
+    static constexpr const char* ByItself = "PRAGMA wal_autocheckpoint = 0";
+
+    std::jthread thread;
+};
+
 int RunLocalServer(int gamePort, int webPort) {
     static std::atomic<bool> mustEnd = false;
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { mustEnd = true; });
@@ -50,17 +72,19 @@ int RunLocalServer(int gamePort, int webPort) {
     const std::string folder = Files::DataFolder() + "/server";
     if (!IsAlone(folder)) return LogError("the server ends: another one uses ", folder, ", or it cannot be written"), 1;
     PlayByNewestPatch(folder);
-    Database database(folder + "/accounts.db");
+    const std::string books = folder + "/accounts.db";
+    Database          database(books);
     if (!database.IsUsable()) return LogError("the server ends: its database cannot be used"), 1;
-    Accounts        accounts(database);
-    GameServer      game(static_cast<uint16_t>(gamePort), accounts);
-    const WebServer web(accounts, {.address     = Settings::Text("ServerAddress"),
-                                   .port        = webPort ? webPort : PortOf(Settings::Text("WebApiUrl")),
-                                   .certificate = Settings::Text("ServerCertificate"),
-                                   .files       = folder + "/files",
-                                   .gamePort    = game.Port(),
-                                   .give        = [&](const auto& wishes) { return game.Give(wishes); },
-                                   .attendance  = [&](int pid) { return game.StampAttendance(pid); }});
+    const Bookkeeper keeper(database, books);
+    Accounts         accounts(database);
+    GameServer       game(static_cast<uint16_t>(gamePort), accounts);
+    const WebServer  web(accounts, {.address     = Settings::Text("ServerAddress"),
+                                    .port        = webPort ? webPort : PortOf(Settings::Text("WebApiUrl")),
+                                    .certificate = Settings::Text("ServerCertificate"),
+                                    .files       = folder + "/files",
+                                    .gamePort    = game.Port(),
+                                    .give        = [&](const auto& wishes) { return game.Give(wishes); },
+                                    .attendance  = [&](int pid) { return game.StampAttendance(pid); }});
     if (!game.Port() || !web.Port()) return 1;
     LogInfo("the server listens on port ", web.Port(), " for the web and on ", game.Port(), " for games");
     while (!mustEnd) {
