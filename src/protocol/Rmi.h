@@ -96,6 +96,14 @@ private:
     const char* name;
 };
 
+/// Turns into a T and into nothing else: a method that takes it takes the whole number.
+template <class T>
+struct Exactly {
+    template <class U>
+    requires std::is_same_v<T, U>
+    operator U() const;
+};
+
 /// The slot for a message's handler, which returns whether it did something about the message.
 template <class Signature>
 class Handler;
@@ -108,6 +116,9 @@ public:
     /// slot.
     template <class Owner, class Method>
     void Bind(Owner* owner, Method method) {
+        static_assert(std::is_invocable_v<Method, Owner*, Exactly<Args>...> ||
+                          std::is_invocable_v<Method, Owner*, HostId, const RmiContext&, Exactly<Args>...>,
+                      "the method must take the message's own types, or large numbers are cut");
         *this = Handler([owner, method](HostId host, const RmiContext& context, Argument<Args>... args) {
             if constexpr (std::is_invocable_v<Method, Owner*, HostId, const RmiContext&, Argument<Args>...>)
                 return (owner->*method)(host, context, args...), true;
