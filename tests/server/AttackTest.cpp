@@ -1,12 +1,10 @@
 // A live server among people who mean it no good.
-#include "engine/loop/Loop.h"
-#include "engine/storage/Files.h"
+#include "LiveServer.h"
+
 #include "net/session/Client.h"
-#include "net/session/Link.h"
 #include "net/session/ServerKey.h"
 #include "protocol/AccountRecords.h"
 #include "protocol/ClientRmi.h"
-#include "server/rooms/GameServer.h"
 #include "server/web/WebServer.h"
 
 #include <gtest/gtest.h>
@@ -45,21 +43,8 @@ struct Visitor {
     int                               answers    = 0;
 };
 
-class AttackTest : public testing::Test {
+class AttackTest : public testing::Test, public LiveServer {
 protected:
-    AttackTest() {
-        thread = std::thread([this] {
-            while (!mustEnd) {
-                game.FrameMove();
-                Link::WaitForTraffic(game.Pause());
-            }
-        });
-    }
-    ~AttackTest() {
-        mustEnd = true;
-        Link::Wake();
-        thread.join();
-    }
     template <class Condition>
     static bool Until(std::initializer_list<Visitor*> visitors, Condition condition, Clock::duration time = 10s) {
         for (const auto end = Clock::now() + time; !condition();) {
@@ -76,13 +61,6 @@ protected:
         ASSERT_TRUE(Until({&visitor}, [&] { return visitor.isSignedIn; }));
     }
 
-    static inline const bool isScratch = (engine::Files::UseScratchFolders(), true);
-
-    Database          database{engine::Files::DataFolder() + "/accounts.db"};
-    Accounts          accounts{database};
-    GameServer        game{0, accounts};
-    std::atomic<bool> mustEnd = false;
-    std::thread       thread;
     const RmiContext& context = RmiContext::SecureReliable();
 };
 
