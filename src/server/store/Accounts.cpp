@@ -57,7 +57,11 @@ std::optional<std::string> Accounts::Register() {
 
 Accounts::Found Accounts::ByUid(const std::string& uid) { return Find("uid = ?", {uid}); }
 Accounts::Found Accounts::ByPid(int pid) { return Find("pid = ?", {pid}); }
-Accounts::Found Accounts::ByAlias(const std::string& alias) { return ByPid(std::atoi(alias.c_str()) - AliasOffset); }
+Accounts::Found Accounts::ByAlias(const std::string& alias) {
+    const bool isAlias =
+        alias.size() == 9 && alias.find_first_not_of("0123456789") == alias.npos;  // account ids begin with digits, too
+    return isAlias ? ByPid(std::atoi(alias.c_str()) - AliasOffset) : std::optional<Account>();
+}
 Accounts::Found Accounts::ByPerson(Network network, const std::string& person) {
     return Find(NameOf(network) + " = ?", {person});
 }
