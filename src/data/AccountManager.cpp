@@ -160,6 +160,7 @@ void AccountManager::Login(bool isNewUser, int token, int pid, bool isFacebookAc
     SetProfileTexture(nullptr);
     AdManager::Instance()->SetTapjoyOfferUserID(GameID());
     AdManager::IsActivated = !isADFree;
+    ABTestManager::Instance()->Login(static_cast<CommonDefine::ABTestType>(ShardConfigInfo::Instance()->SelectABTest()));
     CountSignIn(isNewUser, eFirstPurchaseState != FIRST_PURCHASE_STATE::None);
 }
 

@@ -31,7 +31,6 @@ protected:
     Title() {
         Files::UseScratchFolders();
         LoadTheme();
-        WWWManager::_cfTimeOutMaxTime = 1;
         Open();
     }
     ~Title() {
@@ -53,7 +52,8 @@ protected:
     bool Wait(const std::function<bool()>& condition) {
         return RunUntil(
             [&] {
-                if (game) game->FrameMove();
+                WWWManager::_cfTimeOutMaxTime = 1;  // the tables say 30
+                if (game && !isGameSilent) game->FrameMove();
                 return condition();
             },
             15);
@@ -71,7 +71,8 @@ protected:
         });
     }
 
-    int                         adverts = 0;
+    int                         adverts      = 0;
+    bool                        isGameSilent = false;
     std::unique_ptr<Database>   database;
     std::unique_ptr<Accounts>   accounts;
     std::unique_ptr<GameServer> game;
@@ -91,7 +92,6 @@ TEST_F(Title, EveryMisfortuneHasItsNoticeAndAWayBack) {
                                       {Mood::Confused, "btnPlayOffline"}}) {
         web->SetMood(mood);
         AccountManager::Instance()->Logout();
-        WWWManager::_cfTimeOutMaxTime = 1;
         EXPECT_TRUE(Wait([&, name = shown] { return IsShown(name); })) << shown << " " << static_cast<int>(mood);
         web->SetMood(Mood::Well);
         AccountManager::Instance()->Logout();  // as Retry does
@@ -101,6 +101,9 @@ TEST_F(Title, EveryMisfortuneHasItsNoticeAndAWayBack) {
 
     EXPECT_EQ(adverts, 2) << "at the third and the seventh sign-in";
 
+    isGameSilent = true;
+    AccountManager::Instance()->Logout();
+    EXPECT_TRUE(Wait([] { return IsShown("btnPlayOffline"); }));
     web = nullptr;
     AccountManager::Instance()->Logout();
     EXPECT_TRUE(Wait([] { return IsShown("btnPlayOffline"); }));
