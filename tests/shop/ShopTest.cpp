@@ -62,6 +62,8 @@ protected:
 };
 
 TEST_F(Shop, TheWayBackPassesEachPageOnce) {
+    // While an offer runs, pages need no word from the server.
+    ShopUI::Instance()->SetCashShopEventInfoz({Offer(ProductOf(ProductType::Chip), -5, 100)});
     ShopUI::OpenShop(ShopState::Cash);
     ShopUI::OpenShop(ShopState::Chip);
     ShopUI::OpenShop(ShopState::Cash);
