@@ -8,6 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "net/game/OVNetwork.h"
+#include "shop/currency/PanelShopProductSlot.h"
 #include "shop/currency/ProductPictures.h"
 #include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
@@ -80,7 +81,7 @@ void PanelPopupPurchasesSuccessItem::SetItem(const CashShopInfo& info, const Pac
     const DateTime now      = OVNetwork::Instance()->ServerTime();
     const bool     isOnOffer =
         offer && products && products->contains(info.id) && now >= offer->dtStartTime && now < offer->dtEndTime;
-    m_lbItemCount->SetText(CommonDefine::NumberToString(isOnOffer ? item.EventAmount : item.amount));
+    m_lbItemCount->SetText(PanelShopProductSlot::AmountText(isOnOffer ? item.EventAmount : item.amount));
     if (const auto picture = ProductPicture(info.productType, item.iconID); !picture.empty()) m_spItem->SetSprite(picture);
 }
 

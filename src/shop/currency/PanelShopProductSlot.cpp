@@ -11,8 +11,7 @@ namespace bowling {
 
 COMPONENT(PanelShopProductSlot, Component)
 
-/// Whole thousands say more to a buyer than 80K.
-static std::string AmountText(int64_t amount) {
+std::string PanelShopProductSlot::AmountText(int64_t amount) {
     return amount < 1'000'000 ? LocalMgr::Get("Number", amount) : CommonDefine::NumberToString(amount);
 }
 

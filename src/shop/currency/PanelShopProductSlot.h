@@ -18,6 +18,8 @@ class PanelShopProductSlot final : public SceneComponent {
 public:
     void Play(const std::shared_ptr<CashShopInfo>& product, bool isOnOffer);
 
+    /// Written out below a million: 80,000 says more to a buyer than 80K.
+    static std::string AmountText(int64_t amount);
     /// The bonus over the plain amount, as a share of it; 0 if there is no plain amount to compare with.
     static float BonusOf(const PackageItemInfo& item, bool isOnOffer);
     /// The same in whole percent. That of hearts is rounded up to tens.

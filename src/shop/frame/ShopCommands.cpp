@@ -3,6 +3,9 @@
 //     shop Chip                 opens a page at once, by its name in ShopState; `shop back` and `shop closed` leave it
 //     shop buy 113              through the platform's store; `shop got 113` shows what it would have brought
 //     shopoffers 113 18129      as if the server had sent offers: product and seconds until it ends, for each of them
+//     store Fails 1             how the stand-in of the platform's store answers from now on, and after how many seconds;
+//                               Succeeds, IsSilent
+#include "engine/services/StandIn.h"
 #include "engine/workshop/Script.h"
 #include "net/game/OVNetwork.h"
 #include "shop/frame/ShopManager.h"
@@ -44,7 +47,15 @@ std::string Offers(const std::vector<std::string>& words) {
     return ShopUI::Instance()->SetCashShopEventInfoz(offers), "";
 }
 
-const ScriptCommand commands[] = {{"shop", Shop}, {"shopoffers", Offers}};
+std::string StoreMood(const std::vector<std::string>& words) {
+    float delay = 0;
+    if (words.size() > 2) ReadValue(words[2], delay);
+    for (const auto& [name, mood] : {std::pair("Succeeds", Mood::Succeeds), {"Fails", Mood::Fails}, {"IsSilent", Mood::IsSilent}})
+        if (words.at(1) == name) return SetMood("Store", mood, delay), "";
+    return "the store has no mood " + words[1];
+}
+
+const ScriptCommand commands[] = {{"shop", Shop}, {"shopoffers", Offers}, {"store", StoreMood}};
 
 }  // namespace
 }  // namespace bowling
