@@ -10,6 +10,7 @@
 #include "server/rooms/Lobby.h"
 #include "server/rooms/Records.h"
 #include "server/rooms/Tables.h"
+#include "server/rooms/Thanks.h"
 #include "server/rooms/Wardrobe.h"
 
 namespace bowling {
@@ -51,6 +52,7 @@ GameServer::GameServer(uint16_t port, Accounts& accounts)
 
 void GameServer::OpenRooms() {
     Open<Lobby>();
+    Open<Thanks>(accounts);
     auto& wardrobe = Open<Wardrobe>();
     auto& matches  = Open<Matches>(std::make_unique<PracticeRivals>());
     Open<FriendBattles>(matches);

@@ -2,6 +2,7 @@
 
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
+#include "data/AccountRewardManager.h"
 #include "data/equipment/EffectInfoManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "data/shop/ShopInfoManager.h"
@@ -17,6 +18,8 @@ void LoadTables() {
     if (EffectInfoManager::Instance()->GetEffectInfos(1).empty()) EffectInfoManager::Instance()->Load();
     if (ShopInfoManager::Instance()->GetStoreProductIds().empty()) ShopInfoManager::Instance()->LoadTables();
     if (QuestionBoxInfoManager::Instance()->Boxes().empty()) QuestionBoxInfoManager::Instance()->Load();
+    if (!AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::Rate))
+        AccountRewardManager::Instance()->LoadReward();
     if (AccountInfoManager::Instance()->GetLevelMaxExp(1) <= 1) AccountInfoManager::Instance()->LoadLevelInfo();
 }
 

@@ -143,7 +143,7 @@ Json WebApi::Login(const Json& request, const Place& place) {
     if (!found) return Refusal(Code::Failed_Unknown);
     if (!*found) return Refusal(Code::Failed_NotExistsUser);
     const Account& account = **found;
-    if (account.ban) return Refusal(Code::Failed_HavePenalty).Set(Key::BanType, account.ban);
+    if (account.ban) return Refusal(Code::Failed_HavePenalty).Set(Key::BanType, account.ban).Set(Key::PID, account.pid);
     const auto token = accounts.MakeToken(account.uid);
     if (account.country.empty()) accounts.SetCountry(account.uid, CountryOf(request[Key::LanguageCode].Text()));
     if (!token) return Refusal(Code::Failed_Unknown);

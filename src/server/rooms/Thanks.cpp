@@ -1,0 +1,36 @@
+#include "server/rooms/Thanks.h"
+
+#include "data/AccountRewardManager.h"
+#include "protocol/ErrorCodes.h"
+
+namespace bowling {
+
+using CommonDefine::RewardCostType;
+
+Thanks::Thanks(House& house, Accounts& accounts) : Room(house), accounts(accounts) {
+    Serve(stub.NotifyStoreRate, this, &Thanks::OnRated);
+    Serve(stub.NotifyFacebookLogin, this, &Thanks::OnConnected);
+}
+
+void Thanks::OnRated(Player& player) { Pay(player, CommonDefine::RewardType::Rate); }
+
+/// The web side knows who is whose person. It keeps the names too.
+void Thanks::OnConnected(Player& player, const std::string& person, const std::string&) {
+    const auto owner = accounts.ByPerson(Accounts::Network::Social, person);
+    if (owner && *owner && (*owner)->pid == player.Pid()) Pay(player, CommonDefine::RewardType::FacebookLogin);
+}
+
+void Thanks::Pay(Player& player, CommonDefine::RewardType deed) {
+    const int  id  = static_cast<int>(deed);
+    const auto row = AccountRewardManager::Instance()->GetRewardInfo(deed);
+    if (!row || (row->rewardMaxCount > 0 && player.Get(Value::Reward, id) >= row->rewardMaxCount)) return;
+    player.Add(Value::Reward, id, 1);
+    // Things are brought by the message, balances by their own.
+    const bool isThing = row->rewardCostType == RewardCostType::ConsumeItem || row->rewardCostType == RewardCostType::Ball;
+    player.Pay(RewardIn(row->rewardCostType, row->rewardItemId, row->rewardCost),
+               isThing ? Player::Told::Quietly : Player::Told::Yes);
+    player.Tell(&GS2C::NotifyPayReward, true, static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS), id,
+                static_cast<int>(row->rewardCostType), row->rewardItemId, row->rewardCost);
+}
+
+}  // namespace bowling
