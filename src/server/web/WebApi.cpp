@@ -2,6 +2,7 @@
 
 #include "data/shop/ShopInfoManager.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"
 #include "net/web/WebCommon.h"
 #include "simulation/pins/RackModel.h"
@@ -138,6 +139,15 @@ static std::string CountryOf(const std::string& language) {
     return found == countries.end() ? "us" : found->second;
 }
 
+/// Which policy this installation asks its players about: 1 Europe's, 2 California's, 3 another one, 0 none.
+static void AddPrivacy(Json& reply) {
+    const int type = engine::Settings::Number("PrivacyPolicyType");
+    if (type == 0) return;
+    reply.Set("h15", type);
+    if (type == 1) reply.Set("g99", true);
+    if (type == 2) reply.Set("h14", true);
+}
+
 Json WebApi::Login(const Json& request, const Place& place) {
     const auto found = accounts.ByUid(request[Key::UID].Text());
     if (!found) return Refusal(Code::Failed_Unknown);
@@ -167,6 +177,9 @@ Json WebApi::Login(const Json& request, const Place& place) {
     reply.Set("h09", true).Set("h10", true).Set("h11", 10).Set("h12", true);
     if (Json book = attendance(account.pid); !book.IsNull()) reply.Set("g27", std::move(book));
     AddSales(reply);
+    AddPrivacy(reply);
+    // The entries of the lobby that wear a badge: one on one and quick fire.
+    reply.Set("ArrMainMenuBadge", Json(Json::List{Json().Set("g24", 1).Set("g25", 2), Json().Set("g24", 16).Set("g25", 1)}));
     AddPhysics(reply);
     return reply;
 }

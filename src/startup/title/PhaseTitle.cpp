@@ -127,9 +127,9 @@ void PhaseTitle::Exit() {
          {type == 1 && consent.IsGDPROn && !consent.GDPRState, Phase::PrivacyPolicy},
          {type == 2 && consent.IsCCPA && !consent.m_isCCPAPrivacyPolicy, Phase::CCPAPrivacyPolicy},
          {type == 3 && !consent.m_isBasicPrivacyPolicy, Phase::BasicPrivacyPolicy},
-         {m_isNewUser, Phase::GameReady},
-         {true, Phase::Mainmenu}};
-    const Phase next = std::ranges::find_if(ways, [&](auto way) { return way.first && phases.GetPhaseBase(way.second); })->second;
+         {m_isNewUser, Phase::GameReady}};
+    const auto  way  = std::ranges::find_if(ways, [&](auto one) { return one.first && phases.GetPhaseBase(one.second); });
+    const Phase next = way == std::end(ways) ? Phase::Mainmenu : way->second;
     if (next == Phase::GameReady) {
         StageManager::Instance()->SetStageIndex(ShardConfigInfo::Instance()->BeginnerStageID(), CommonDefine::StageObjectKeys::My,
                                                 EquipmentManager::Instance()->CurrentLaneId());
