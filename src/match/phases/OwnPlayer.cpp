@@ -14,7 +14,7 @@ PlayerInfo OwnPlayer() {
     const EquipmentManager&         things  = *EquipmentManager::Instance();
 
     PlayerInfo me;
-    me.UID              = account.UID;
+    me.UID              = account.GameID();  // labels show it
     me.PID              = account.PID;
     me.ActorID          = account.ActorID;
     me.Name             = account.Name;

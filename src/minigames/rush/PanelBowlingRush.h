@@ -5,6 +5,9 @@
 
 namespace bowling {
 
-class PanelBowlingRush : public UIPopupPanel {};
+class PanelBowlingRush : public UIPopupPanel {
+public:
+    inline static int ObtainRushGameScore = 0;  ///< the account's best, for the lobby
+};
 
 }  // namespace bowling

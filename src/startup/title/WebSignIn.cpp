@@ -9,6 +9,7 @@
 #include "data/UnityAds.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/time/WallClock.h"
+#include "minigames/rush/PanelBowlingRush.h"
 #include "net/web/WebCommon.h"
 #include "rewards/center/RewardCenterManager.h"
 #include "services/ABTestManager.h"
@@ -181,6 +182,7 @@ std::optional<GameServerAddress> ApplyWebSignIn(const Json& reply, bool isNewUse
                   reply["g46"].Text());
     ReadPhysics(read);
     AccountStatisticsManager::Instance()->Login();
+    PanelBowlingRush::ObtainRushGameScore = 0;  // of the account before
     return GameServerAddress{reply[OVPacketKey::ServerIP].Text(), reply[OVPacketKey::ServerPort].To<int>()};
 }
 
