@@ -84,7 +84,7 @@ TEST_F(WebApiTest, FromAFirstStartToASignInAndAgainLater) {
     EXPECT_EQ(reply["a02"].To<int>(), 1);
     EXPECT_EQ(reply["c10"].Text(), "127.0.0.1");
     EXPECT_EQ(reply["c11"].To<int>(), 32100);
-    EXPECT_EQ(reply["g58"].To<int>(), std::lround(PhysicsSet::Tuned().pinMass * 1000));
+    EXPECT_EQ(reply["g58"].To<int>(), std::lround(PhysicsSet().pinMass * 1000));
     for (const char* key : {"c06", "a41", "g15", "g16", "g19", "g37", "g40", "h16", "h19"})
         EXPECT_TRUE(reply[key].IsWhole()) << key;
 

@@ -17,7 +17,7 @@ protected:
         for (int i = 0; i < 10; ++i) {
             pins[i] = Object::Create("pin");
             pins[i]->SetPosition(PinSpot(i + 1));
-            MakePin(*pins[i], PhysicsSet::Tuned());
+            MakePin(*pins[i], PhysicsSet());
         }
     }
     std::string Fallen() const {
@@ -51,7 +51,7 @@ TEST_F(RackTest, OnePushFellsTheSamePinsAtAnyFrameRate) {
         SetFrameLength(1 / rate);
         Object* ball = Object::Create("ball");
         ball->SetPosition({0.3f, 0.4f, -1});
-        Body* body = MakeBall(*ball, PhysicsSet::Tuned());
+        Body* body = MakeBall(*ball, PhysicsSet());
         body->Push({-12, 0, -900});
         RunFor(6);
         if (first.empty()) first = Fallen(), rest = pins[0]->Position();
@@ -64,7 +64,7 @@ TEST_F(RackTest, OnePushFellsTheSamePinsAtAnyFrameRate) {
 TEST_F(RackTest, GutterBallsRollToThePit) {
     Object* ball = Object::Create("ball");
     ball->SetPosition({0.6f, 0.3f, -1});
-    Body* body = MakeBall(*ball, PhysicsSet::Tuned());
+    Body* body = MakeBall(*ball, PhysicsSet());
     body->SetVelocity({1, 0, -15});
     RunFor(2.5f);
     EXPECT_LT(ball->Position().y, 0.1f);
@@ -75,9 +75,8 @@ TEST_F(RackTest, GutterBallsRollToThePit) {
 }
 
 TEST(StrikeMapTest, ThePocketStrikesAndTheMiddleSplits) {
-    const float offsets[] = {0, 0.145f}, angles[] = {5};
-    const auto  cells = MapStrikes(offsets, angles, 40, PhysicsSet::Tuned(), 2);
-    ASSERT_EQ(cells.size(), 2u);
+    std::vector<StrikeCell> cells{{0, 5}, {0.145f, 5}};
+    MapStrikes(cells, 40, PhysicsSet(), 2);
     EXPECT_EQ(cells[0].throws.size(), 40u);
     EXPECT_LT(cells[0].Strikes(), 0.25f);
     EXPECT_GT(cells[1].Strikes(), 0.5f);

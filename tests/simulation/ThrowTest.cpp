@@ -137,7 +137,9 @@ TEST_F(ThrowTest, ForceAndDirectionComeFromTheSwing) {
              {"no swing", {at(0), at(200)}, 750 + 250 * 15 / 95.f, 0},
              {"to the right", {at(0), at(-95), at(200, 620)}, 1000, 0.1f * 300 / (295 * degree)},
          }) {
-        Begin(GameMode::OffLineGame);
+        arm->Stop();  // each swing starts afresh, whatever the one before was
+        arm->Control(false);
+        RunFrames(1);
         Input::Down(one.way.front());
         for (const Vec2 place : one.way) Input::Move(place);
         Input::Move(one.way.back() + (one.way.back() - one.way[one.way.size() - 2]) * 0.2f);  // the turn begins a new stroke

@@ -28,6 +28,7 @@ public:
     bool      gravity   = true;
     bool      sleeps    = true;  ///< may rest unseen by the solver when it lies still
     float     mass      = 1;
+    float     weight    = 1;  ///< how strongly gravity pulls, as a share of the world's
     float     drag      = 0;  ///< share of the velocity lost in a second
     float     spinDrag  = 0.05f;
     float     maxSpin   = 20;  ///< radians a second
@@ -62,7 +63,7 @@ private:
     Vec3        velocity, spin, pushed, twisted;
     PlacedBody* placed = nullptr;  // its part in the solver's world
 
-    FIELDS(kinematic, gravity, sleeps, mass, drag, spinDrag, maxSpin, freeze, detection, centerOfMass, inertia)
+    FIELDS(kinematic, gravity, sleeps, mass, weight, drag, spinDrag, maxSpin, freeze, detection, centerOfMass, inertia)
 };
 
 }  // namespace engine

@@ -81,6 +81,7 @@ struct PhysicsWorld::Solver {
 
     Solver() {
         world.setForceUpdateAllAabbs(false);
+        world.getSolverInfo().m_splitImpulsePenetrationThreshold = 0;  // what overlaps is parted without giving it speed
         broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&mayMeet);
         dispatcher.setNearCallback(Near);
         LetTurnedBodiesRest(dispatcher);
@@ -402,6 +403,7 @@ void PhysicsWorld::Rebuild(PlacedBody& body) {
         body.rigid = std::make_unique<btRigidBody>(mass, nullptr, shape);
         body.rigid->setUserPointer(static_cast<SolverThing*>(&body));
         body.rigid->setSleepingThresholds(0.05f, 0.1f);
+        body.rigid->setContactProcessingThreshold(0);  // who is slowed down before the contact bounces less
     }
     btRigidBody& rigid = *body.rigid;
     rigid.setCollisionShape(shape);
@@ -449,10 +451,13 @@ void PhysicsWorld::PlaceObject(btCollisionObject& object, const btTransform& pla
 
 void PhysicsWorld::Step() {
     if (!solver) return;
-    constexpr float LongestPart = 0.005f;  // with longer ones the pins swallow the blow
+    // With longer parts it depends on how the ball's way meets them whether the pins take on its blow. A crowd hides that,
+    // and would cost too much.
+    constexpr float  LongestPart = 0.0025f, LongestInCrowd = 0.005f;
+    constexpr size_t Crowd = 50;
     Sync();
     const float step  = Time::PhysicsStep();
-    const int   parts = std::max(4, static_cast<int>(std::ceil(step / LongestPart - 0.01f)));
+    const int   parts = static_cast<int>(std::ceil(step / (bodies.size() < Crowd ? LongestPart : LongestInCrowd) - 0.01f));
     for (const auto& body : bodies) Drive(*body);
     for (int part = 1; part <= parts; ++part) {
         ++subStep;
@@ -470,7 +475,7 @@ void PhysicsWorld::Drive(PlacedBody& body) {
     Body&           owner    = body.owner;
     btRigidBody&    rigid    = *body.rigid;
     if (owner.kinematic) return;
-    rigid.setGravity(owner.gravity ? ToBullet(gravity) : btVector3(0, 0, 0));
+    rigid.setGravity(owner.gravity ? ToBullet(gravity * owner.weight) : btVector3(0, 0, 0));
     if (!std::exchange(owner.driven, false)) return;
     const btVector3 twist =
         rigid.getWorldTransform().getBasis() * (ToBullet(std::exchange(owner.twisted, {})) * rigid.getInvInertiaDiagLocal());

@@ -99,7 +99,7 @@ static int ZoneOf(const std::string& localTime) {
 /// The same pins in every kind of match. Each kind has eleven keys in a row.
 static void AddPhysics(Json& reply) {
     const auto add = [&reply](int number, float value) { reply.Set("g" + std::to_string(number), std::lround(value)); };
-    const auto set = PhysicsSet::Tuned();
+    const PhysicsSet set;
     for (int key : {48, 72, 59, 84}) {
         for (const PhysicsMaterial& material : {set.ball, set.pin}) {
             add(key++, material.dynamicFriction * 1000);

@@ -14,10 +14,10 @@ void PhysicsStep(benchmark::State& state, int pins) {
         const Vec3 inFives(static_cast<float>(i % 5) * 0.45f - 0.9f, 0, -32.8f - static_cast<float>(i / 5) * 0.44f);
         Object*    pin = Object::Create("pin");
         pin->SetPosition(pins == 10 ? PinSpot(i + 1) : inFives);
-        MakePin(*pin, PhysicsSet::Tuned());
+        MakePin(*pin, PhysicsSet());
     }
     Object* ball = Object::Create("ball");
-    Body*   body = MakeBall(*ball, PhysicsSet::Tuned());
+    Body*   body = MakeBall(*ball, PhysicsSet());
     for (auto _ : state) {
         if (ball->Position().z < -40 || ball->Position().z >= 0) {
             ball->SetPosition({0.1f, Alley::BallRadius, -1});
@@ -31,7 +31,7 @@ BENCHMARK_CAPTURE(PhysicsStep, TenPins, 10)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PhysicsStep, HundredPins, 100)->Unit(benchmark::kMillisecond);
 
 void WholeStrike(benchmark::State& state) {
-    for (auto _ : state) benchmark::DoNotOptimize(ThrowAtRack({0.145f, 5}, PhysicsSet::Tuned()));
+    for (auto _ : state) benchmark::DoNotOptimize(ThrowAtRack({0.145f, 5}, PhysicsSet()));
 }
 BENCHMARK(WholeStrike)->Unit(benchmark::kMillisecond);
 

@@ -4,13 +4,24 @@
 
 namespace bowling {
 
-PhysicsSet PhysicsSet::Tuned() {
-    PhysicsSet set;
-    set.pinMass = 0.227f;  // a real ball weighs 4.4 pins
-    set.ball    = {0.1f, 0.01f, 0.8f, CombineMode::Multiply, CombineMode::Average};
-    set.pin     = {0.1f, 0.1f, 0.65f, CombineMode::Average, CombineMode::Average};
-    return set;
+namespace {
+
+// How our solver has to take the numbers of a set so that its pins fall as real ones do: at the default set most strikes
+// come at four to six degrees, and a straight ball has about half as many, at every speed.
+constexpr float MassScale     = 2.27f;  // a real ball weighs 4.4 pins
+constexpr float FrictionScale = 0.5f, BounceScale = 0.75f;
+constexpr float MostSpin = 8;      // radians a second; faster ones mow each other down
+constexpr float Weight   = 2.13f;  // a unit is 47 cm, and the world's gravity 9.81 of them: else pins fall as if on the moon
+
+PhysicsMaterial PinSurface(PhysicsMaterial material) {
+    material.dynamicFriction *= FrictionScale;
+    material.staticFriction *= FrictionScale;
+    material.bounciness *= BounceScale;
+    material.bounceCombine = CombineMode::Maximum;  // the ball swallows nothing
+    return material;
 }
+
+}  // namespace
 
 std::span<const Vec2> PinOutline() {
     static const std::vector<Vec2> outline = [] {
@@ -46,10 +57,11 @@ Body* MakePin(Object& object, const PhysicsSet& set, Object* model) {
     auto* shape     = (model ? *model : object).Need<MeshCollider>();
     shape->mesh     = PinMesh();
     shape->convex   = true;
-    shape->material = set.pin;
+    shape->material = PinSurface(set.pin);
     Body* body      = object.Need<Body>();
-    body->mass      = set.pinMass;
-    body->maxSpin   = 12;  // faster ones mow each other down: with 30 nearly every hit beside the middle strikes
+    body->mass      = set.pinMass * MassScale;
+    body->maxSpin   = MostSpin;
+    body->weight    = Weight;
     return body;
 }
 

@@ -19,14 +19,12 @@ constexpr float LaneEndZ    = -41.6f;  ///< behind it the pit
 constexpr float CurtainZ    = -43.4f;
 }  // namespace Alley
 
-/// How heavy the pins are and how things rub and bounce. The server may send another set for each kind of match.
+/// How heavy the pins are and how things rub and bounce. The server may send another set for each kind of match; without a
+/// network this one holds. MakePin knows what our solver makes of the numbers.
 struct PhysicsSet {
     float           pinMass = 0.1f;
     PhysicsMaterial ball{0.1f, 0.01f, 0, CombineMode::Multiply, CombineMode::Average};
     PhysicsMaterial pin{0.2f, 0.2f, 1, CombineMode::Average, CombineMode::Average};
-
-    /// What our server sends: with it the pins fall as on real lanes.
-    static PhysicsSet Tuned();
 };
 
 /// From the bottom up: the outline of a pin, radius and height.

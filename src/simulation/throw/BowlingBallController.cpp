@@ -88,7 +88,8 @@ void BowlingBallController::StartCatch() {
         m_touchStartRotation -= 360;
     else if (m_touchStartRotation < maxBackAngle - 0.01f)
         m_touchStartRotation += 360;
-    m_state = State::Catch;
+    m_currentRotateX = m_lastRotateX = m_touchStartRotation;  // nothing is left of the swing before
+    m_state                          = State::Catch;
 }
 
 void BowlingBallController::UpdateCatch() {

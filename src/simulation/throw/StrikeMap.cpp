@@ -1,6 +1,7 @@
 #include "simulation/throw/StrikeMap.h"
 
 #include "engine/loop/Loop.h"
+#include "engine/loop/Time.h"
 #include "engine/math/Random.h"
 
 #include <sys/wait.h>
@@ -39,7 +40,7 @@ float Scatter(float deviation) {  // bell-shaped enough
 }  // namespace
 
 ThrowResult ThrowAtRack(const Hit& hit, const PhysicsSet& set) {
-    constexpr float RunUp = 0.6f, CountAfter = 2.2f, MostSpin = 20;
+    constexpr float CountAfter = 2.2f;
     ResetEngine();
     MakeAlley();
     Object* pins[10];
@@ -51,13 +52,13 @@ ThrowResult ThrowAtRack(const Hit& hit, const PhysicsSet& set) {
     }
     // The path crosses the offset at the moment of the blow.
     const float angle = hit.angle * DegToRad, reach = Alley::BallRadius + 0.129f;
-    const float gap  = std::sqrt(std::max(reach * reach - hit.offset * hit.offset, 0.f)) + RunUp;
+    const float gap  = std::sqrt(std::max(reach * reach - hit.offset * hit.offset, 0.f)) + hit.way;
     Object*     ball = Object::Create("ball");
     const Vec3  way(std::sin(angle), 0, -std::cos(angle));
-    ball->SetPosition({-hit.offset - std::tan(angle) * RunUp, Alley::BallRadius, Alley::HeadPinZ + gap});
+    ball->SetPosition({-hit.offset - std::tan(angle) * hit.way, Alley::BallRadius, Alley::HeadPinZ + gap});
     Body* body = MakeBall(*ball, set);
     body->SetVelocity(way * hit.speed);
-    body->SetSpin(Vec3(way.z, 0, -way.x) * MostSpin);
+    body->SetSpin(Vec3(way.z, 0, -way.x) * hit.spin);
     auto* witness = ball->Add<BallWitness>();
 
     ThrowResult result;
@@ -65,7 +66,7 @@ ThrowResult ThrowAtRack(const Hit& hit, const PhysicsSet& set) {
         return ball->Position().z < Alley::LaneEndZ &&
                std::all_of(pins, pins + 10, [](const Object* pin) { return IsFallen(*pin); });
     };
-    RunUntil(isOver, CountAfter + RunUp / hit.speed);
+    RunUntil(isOver, CountAfter + hit.way / hit.speed);
     for (int i = 0; i < 10; ++i)
         if (!IsFallen(*pins[i])) result.standing = static_cast<uint16_t>(result.standing | 1 << i);
     result.touched = witness->touched;
@@ -90,19 +91,25 @@ std::string LeaveName(uint16_t standing) {
     return name.empty() ? "X" : name;
 }
 
-std::vector<StrikeCell> MapStrikes(std::span<const float> offsets, std::span<const float> angles, int throwsPerCell,
-                                   const PhysicsSet& set, int processes) {
+/// A good bowler aims at the cell, and his ball begins anywhere between two steps of the physics.
+static Hit Aim(const StrikeCell& cell) {
+    Hit hit;
+    hit.speed  = cell.speed > 0 ? cell.speed * (1 + Scatter(0.02f)) : Random::Range(15.f, 20.f);
+    hit.offset = cell.offset + Scatter(0.03f);
+    hit.angle  = cell.angle + Scatter(0.5f);
+    hit.spin += Scatter(1);
+    hit.way += Random::Range(0.f, hit.speed * Time::PhysicsStep());
+    return hit;
+}
+
+void MapStrikes(std::vector<StrikeCell>& cells, int throwsPerCell, const PhysicsSet& set, int processes) {
     struct Report {
         uint32_t    cell;
         ThrowResult result;
     };
-    std::vector<StrikeCell> cells;
-    for (const float angle : angles)
-        for (const float offset : offsets) cells.push_back({offset, angle, {}});
-
     std::vector<pid_t> workers;
     int                pipe[2];
-    if (::pipe(pipe) != 0) return cells;
+    if (::pipe(pipe) != 0) return;
     for (int worker = 0; worker < processes; ++worker) {
         const pid_t child = fork();
         if (child != 0) {
@@ -112,9 +119,8 @@ std::vector<StrikeCell> MapStrikes(std::span<const float> offsets, std::span<con
         close(pipe[0]);
         const size_t all = cells.size() * static_cast<size_t>(throwsPerCell);
         for (size_t i = static_cast<size_t>(worker); i < all; i += static_cast<size_t>(processes)) {
-            const StrikeCell& cell = cells[i % cells.size()];
             Random::Seed(i + 1);
-            const Hit    hit{cell.offset + Scatter(0.03f), cell.angle + Scatter(0.5f), 17 * (1 + Scatter(0.02f))};
+            const Hit    hit = Aim(cells[i % cells.size()]);
             const Report report{static_cast<uint32_t>(i % cells.size()), ThrowAtRack(hit, set)};
             if (write(pipe[1], &report, sizeof report) != sizeof report) _exit(1);
         }
@@ -125,7 +131,6 @@ std::vector<StrikeCell> MapStrikes(std::span<const float> offsets, std::span<con
         cells[report.cell].throws.push_back(report.result);
     close(pipe[0]);
     for (const pid_t worker : workers) waitpid(worker, nullptr, 0);
-    return cells;
 }
 
 /// The leaves of a cell, the most frequent first.
@@ -170,9 +175,15 @@ static void Draw(std::span<const StrikeCell> cells, size_t columns, const char* 
 }
 
 int BenchStrikes() {
-    constexpr float Offsets[] = {0, 0.05f, 0.1f, 0.145f, 0.19f, 0.24f, 0.29f}, Angles[] = {0, 1, 2, 3, 4, 5, 6, 7, 8};
-    const int       processes = static_cast<int>(std::max(std::thread::hardware_concurrency(), 1u));
-    const auto      cells     = MapStrikes(Offsets, Angles, 300, PhysicsSet::Tuned(), processes);
+    constexpr float         Offsets[] = {0, 0.05f, 0.1f, 0.145f, 0.19f, 0.24f, 0.29f}, Angles[] = {0, 1, 2, 3, 4, 5, 6, 7, 8};
+    const int               processes = static_cast<int>(std::max(std::thread::hardware_concurrency(), 1u));
+    std::vector<StrikeCell> cells, pocket;
+    for (const float angle : Angles)
+        for (const float offset : Offsets) cells.push_back({offset, angle});
+    for (const float angle : {0.f, 3.f, 5.f})
+        for (const float speed : {15.f, 16.f, 17.f, 18.f, 19.f, 20.f}) pocket.push_back({0.145f, angle, speed});
+    MapStrikes(cells, 300, PhysicsSet(), processes);
+    MapStrikes(pocket, 500, PhysicsSet(), processes);
     for (const StrikeCell& cell : cells) {
         std::cout << "offset " << cell.offset << ", " << cell.angle << " degrees: " << RoundEven(100 * cell.Strikes())
                   << " % strikes, " << cell.Fall() << " pins;";
@@ -181,6 +192,9 @@ int BenchStrikes() {
             if (++shown <= 4) std::cout << " " << name << " (" << count << ")";
         std::cout << "\n";
     }
+    for (const StrikeCell& cell : pocket)
+        std::cout << "the pocket at speed " << cell.speed << ", " << cell.angle << " degrees: " << RoundEven(100 * cell.Strikes())
+                  << " % strikes\n";
     Draw(cells, std::size(Offsets), "build/strikes.svg");
     std::cout << "{\"cells\": [";
     for (const StrikeCell& cell : cells)

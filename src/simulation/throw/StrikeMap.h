@@ -16,25 +16,28 @@ struct Hit {
     float offset = 0;  ///< of the ball's middle, to the right of the pin's
     float angle  = 0;  ///< degrees, towards the left
     float speed  = 17;
+    float spin   = 3;     ///< forwards, in radians a second: the lane takes hold of the ball late
+    float way    = 0.6f;  ///< from its start to the blow; it decides how the blow meets the steps of the physics
 };
 ThrowResult ThrowAtRack(const Hit& hit, const PhysicsSet& set);
 
 /// One field of the map.
 struct StrikeCell {
-    float                    offset = 0, angle = 0;
+    float                    offset = 0, angle = 0, speed = 0;
     std::vector<ThrowResult> throws;
 
     float Strikes() const;  ///< their share
     float Fall() const;     ///< pins, on average
 };
-/// With the small errors of a good bowler; in several processes at once.
-std::vector<StrikeCell> MapStrikes(std::span<const float> offsets, std::span<const float> angles, int throwsPerCell,
-                                   const PhysicsSet& set, int processes);
+/// Fills the cells with throws that have the small errors of a good bowler; a speed of 0 stands for all that players
+/// reach. In several processes at once.
+void MapStrikes(std::vector<StrikeCell>& cells, int throwsPerCell, const PhysicsSet& set, int processes);
 
 /// "7-10"; "X" if nothing stands.
 std::string LeaveName(uint16_t standing);
 
-/// `--bench strikes`: prints the map, draws it to build/strikes.svg and ends with one line of JSON.
+/// `--bench strikes`: prints the map and how the pocket strikes at each speed, draws the map to build/strikes.svg and ends
+/// with one line of JSON.
 int BenchStrikes();
 
 }  // namespace bowling
