@@ -129,9 +129,14 @@ Routine DownloadAssetManager::Download(Waiting next) {
     m_currentLoad.reset();
 }
 
+size_t DownloadAssetManager::CountLoaded() const {
+    return static_cast<size_t>(std::count_if(m_dictAssetInfos.begin(), m_dictAssetInfos.end(),
+                                             [this](const auto& info) { return IsAsset(info.first); }));
+}
+
 float DownloadAssetManager::LoadProgress() const {
     if (m_dictAssetInfos.empty()) return 1;
-    const float loaded = static_cast<float>(m_dictAssetBundles.size()) + (m_currentLoad ? m_currentLoad->Progress() : 0);
+    const float loaded = static_cast<float>(CountLoaded()) + (m_currentLoad ? m_currentLoad->Progress() : 0);
     return std::min(loaded / static_cast<float>(m_dictAssetInfos.size()), 1.f);
 }
 

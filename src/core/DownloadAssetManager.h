@@ -23,7 +23,7 @@ public:
     void  Preload();
     void  RefreshAssetLoad(std::string_view assetID);
     bool  IsAsset(std::string_view assetID) const { return m_dictAssetBundles.contains(assetID); }
-    bool  IsLoadComplete() const { return m_dictAssetBundles.size() == m_dictAssetInfos.size(); }
+    bool  IsLoadComplete() const { return CountLoaded() == m_dictAssetInfos.size(); }
     float LoadProgress() const;  ///< 0 to 1
 
     /// A picture as GetAsset<Texture>, a model as GetAsset<Template>. What the game has of its own stands in for what is
@@ -59,6 +59,7 @@ private:
     void    Wake() override;
     void    Step() override;
     void    LoadInfo();
+    size_t  CountLoaded() const;  // of the list; packs of an earlier one may be there too
     void    Queue(const AssetInfo& info);
     Routine Download(Waiting next);
 

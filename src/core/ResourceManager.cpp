@@ -23,7 +23,10 @@ static void DeleteFromCache(std::string_view name) {
 
 /// Is it a table from its first to its last byte? Half-written files and those of another word are not.
 static bool IsWholeTable(std::string bytes) {
-    const std::string_view text = Trimmed(Drav_Xts::Decrypt(bytes));
+    constexpr std::string_view ByteOrderMark = "\uFEFF";
+    std::string_view           text          = Drav_Xts::Decrypt(bytes);
+    if (text.starts_with(ByteOrderMark)) text.remove_prefix(ByteOrderMark.size());
+    text = Trimmed(text);
     if (!text.starts_with('<') || !text.ends_with('>') || !IsUtf8(text)) return false;
     TagReader                     reader(text);
     std::vector<std::string_view> open;
@@ -31,9 +34,9 @@ static bool IsWholeTable(std::string bytes) {
     while (reader.Next()) {
         hasElement = true;
         if (reader.IsOpening()) {
-            open.push_back(reader.Name());
+            open.push_back(reader.Element());
         } else {
-            if (open.empty() || open.back() != reader.Name()) return false;
+            if (open.empty() || open.back() != reader.Element()) return false;
             open.pop_back();
         }
     }

@@ -17,27 +17,21 @@ std::vector<std::string> SplitList(std::string_view text) {
     return items;
 }
 
-bool ReadRows(std::string_view fileName, bool isBuiltIn, std::span<const std::string_view> columns,
-              const std::function<void()>& addRow, const std::function<bool(size_t, std::string_view)>& setCell) {
-    ResourceManager& files  = *ResourceManager::Instance();
-    const auto       stored = isBuiltIn ? files.GetBuiltInData(fileName) : files.GetCacheData(fileName);
-    if (!stored) return LogError("there is no table ", fileName, "; it counts as empty"), true;
-    std::string text = *stored;
+void ReadRows(std::string_view fileName, std::span<const std::string_view> columns, const std::function<void()>& addRow,
+              const std::function<bool(size_t, std::string_view)>& setCell) {
+    auto stored = ResourceManager::Instance()->GetCacheData(fileName);
+    if (!stored) return LogError("there is no table ", fileName, "; it counts as empty");
+    std::string& text = *stored;
     if (!text.starts_with('<')) Drav_Xts::Decrypt(text);  // a built-in table may be left plain
     TagReader reader(text);
     for (int row = 1; reader.Next("Node"); ++row) {
         addRow();
         while (reader.NextIn("Node"))
-            for (size_t column = 0; column < columns.size(); ++column) {
-                if (reader.Name() != columns[column] || setCell(column, reader.Text()) || reader.Text().empty()) continue;
-                const auto builtIn       = isBuiltIn ? std::nullopt : files.GetBuiltInData(fileName);
-                const bool isReplaceable = builtIn && *builtIn != *stored;
-                LogWarning(fileName, " row ", row, ": ", columns[column], " cannot be \"", reader.Text(),
-                           isReplaceable ? "\"; the built-in table serves instead" : "\"; its default stays");
-                if (isReplaceable) return false;
-            }
+            for (size_t column = 0; column < columns.size(); ++column)
+                if (reader.Name() == columns[column] && !setCell(column, reader.Text()) && !reader.Text().empty())
+                    LogWarning(fileName, " row ", row, ": ", columns[column], " cannot be \"", reader.Text(),
+                               "\"; its default stays");
     }
-    return true;
 }
 
 }  // namespace bowling

@@ -89,10 +89,10 @@ public:
     std::function<bool(Row&, std::string_view)> read;
 };
 
-/// Reads a table whose rows are anything: `addRow` begins one, `setCell` fills its column of that index. False if it is a
-/// downloaded one with a cell that makes no sense: then the built-in one is to be read.
-bool ReadRows(std::string_view fileName, bool isBuiltIn, std::span<const std::string_view> columns,
-              const std::function<void()>& addRow, const std::function<bool(size_t column, std::string_view text)>& setCell);
+/// Reads a table whose rows are anything: `addRow` begins one, `setCell` fills its column of that index and answers whether
+/// the text made sense. One cell that makes none costs no more than itself: the server goes by the same table.
+void ReadRows(std::string_view fileName, std::span<const std::string_view> columns, const std::function<void()>& addRow,
+              const std::function<bool(size_t column, std::string_view text)>& setCell);
 
 /// All rows in the order of the file. What a row does not say keeps the default that its struct gives.
 template <class Row>
@@ -100,13 +100,9 @@ std::vector<std::shared_ptr<Row>> ReadTable(std::string_view fileName, const std
     std::vector<std::shared_ptr<Row>> rows;
     std::vector<std::string_view>     names;
     for (const Column<Row>& column : columns) names.push_back(column.name);
-    const auto read = [&](bool isBuiltIn) {
-        rows.clear();
-        return ReadRows(
-            fileName, isBuiltIn, names, [&] { rows.push_back(std::make_shared<Row>()); },
-            [&](size_t column, std::string_view text) { return columns[column].read(*rows.back(), text); });
-    };
-    if (!read(false)) read(true);
+    ReadRows(
+        fileName, names, [&] { rows.push_back(std::make_shared<Row>()); },
+        [&](size_t column, std::string_view text) { return columns[column].read(*rows.back(), text); });
     return rows;
 }
 

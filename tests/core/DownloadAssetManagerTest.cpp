@@ -94,6 +94,9 @@ TEST_F(AssetPacks, ComeFromTheWebOneByOneAndStay) {
     packs->Preload();
     EXPECT_TRUE(packs->IsLoadComplete());
     EXPECT_EQ(asked.size(), 3u);
+    List(Row("Ball", address + "ball.zip"));
+    packs->Preload();
+    EXPECT_TRUE(packs->IsLoadComplete()) << "a shorter list";
 }
 
 }  // namespace

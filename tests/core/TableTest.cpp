@@ -64,12 +64,13 @@ TEST_F(Tables, RowsKeepTheirDefaultsWhereATableSaysNothingOrNonsense) {
               std::tuple(3, "", 1.f, 5, std::vector<int>()));
 }
 
-TEST_F(Tables, ADownloadThatMakesNoSenseGivesWayToTheBuiltInOne) {
+TEST_F(Tables, ADownloadCountsHoweverItWasWritten) {
     Put("<T><Node><ID>1</ID></Node></T>", true);
-    Put("<T><Node><ID>2</ID></Node><Node><ID>many</ID></Node></T>");
+    Put("\uFEFF<T version=\"2\"><Node ><ID>2</ID></Node >\n<Node new=\"yes\"><ID>many</ID><Name>B</Name></Node></T >");
     const auto balls = ReadBalls();
-    ASSERT_EQ(balls.size(), 1u);
-    EXPECT_EQ(balls[0]->id, 1);
+    ASSERT_EQ(balls.size(), 2u);
+    EXPECT_EQ(balls[0]->id, 2);
+    EXPECT_EQ(std::pair(balls[1]->id, balls[1]->name), std::pair(7, std::string("B"))) << "one cell costs no more than itself";
 }
 
 TEST_F(Tables, ADamagedDownloadGivesWayToTheBuiltInCopyForGood) {

@@ -52,14 +52,14 @@ bool TagReader::Next() {
 
 bool TagReader::Next(std::string_view wanted) {
     while (Next())
-        if (isOpening && name == wanted) return true;
+        if (isOpening && Element() == wanted) return true;
     return false;
 }
 
 bool TagReader::NextIn(std::string_view element) {
     while (Next()) {
         if (isOpening) return true;
-        if (name == element) return false;
+        if (Element() == element) return false;
     }
     return false;
 }

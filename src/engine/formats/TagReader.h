@@ -25,6 +25,8 @@ public:
 
     /// Everything between the brackets but the slash of a closing tag; blanks count.
     std::string_view Name() const { return name; }
+    /// The name alone, without attributes and blanks behind it.
+    std::string_view Element() const { return name.substr(0, name.find_first_of(" \t\r\n")); }
     bool             IsOpening() const { return isOpening; }
     /// What stands between this tag and the next, without blanks at the ends. Good until the next tag is read.
     std::string_view Text() const { return text; }
