@@ -30,7 +30,8 @@ std::string NumberToString(float number, bool floorUnderPoint, bool bBelowDecima
                  {1e6f, 1e6f, "NumberM", "NumberM_BelowDecimalPoint"},
                  {1e4f, 1e3f, "NumberK", "NumberK"}};
     for (const auto& [from, unit, key, exactKey] : Sizes) {
-        if (number < from) continue;
+        const float rounds = from * 0.999995f;  // from here on two decimals would read as a thousand of the smaller unit
+        if (number < (floorUnderPoint ? from : rounds)) continue;
         const float scaled = number / unit;
         return Localisation::Get(bBelowDecimalPoint ? exactKey : key, floorUnderPoint ? std::floor(scaled) : scaled);
     }
@@ -38,10 +39,7 @@ std::string NumberToString(float number, bool floorUnderPoint, bool bBelowDecima
 }
 std::string NumberToString(int64_t number) { return NumberToString(static_cast<float>(number), false, false); }
 
-std::string NumberToOrdinalString(int number) {
-    static constexpr const char* Endings[] = {"st", "nd", "rd"};
-    return std::to_string(number) + (number >= 1 && number <= 3 ? Endings[number - 1] : "th");
-}
+std::string NumberToOrdinalString(int number) { return Format("{0:th}", number); }
 
 std::string NumberToRankString(int number) {
     return number >= 1 && number <= 3 ? Localisation::Get("Rank" + std::to_string(number))

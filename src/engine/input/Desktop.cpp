@@ -4,6 +4,7 @@
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
 #include "engine/objects/Life.h"
+#include "engine/widgets/Screen.h"
 #include "engine/widgets/TextInput.h"
 
 #include <SDL.h>
@@ -88,6 +89,20 @@ void ReadKey(const SDL_Keysym& key) {
     }
 }
 
+/// The window that offers characters opens below the field.
+void ReadComposition(const SDL_TextEditingEvent& event) {
+    Vec2 pixel;
+    if (const TextInput* field = TextInput::InFocus(); field && Screen::Find(field->Owner()->Name(), pixel)) {
+        int width = 1, height = 1;
+        if (SDL_Window* window = SDL_GetWindowFromID(event.windowID)) SDL_GetWindowSize(window, &width, &height);
+        const Vec2 share{pixel.x / ScreenSize().x, 1 - pixel.y / ScreenSize().y};
+        SDL_Rect   place{static_cast<int>(share.x * static_cast<float>(width)),
+                       static_cast<int>(share.y * static_cast<float>(height)), 1, 32};
+        SDL_SetTextInputRect(&place);
+    }
+    TextInput::Compose(event.text);
+}
+
 /// Held arrow keys lean the device, the further the longer. While a finger is on the screen the hands keep it still:
 /// steering counts from how the device was held in the moment of the throw.
 void ReadTilt() {
@@ -124,6 +139,7 @@ void ReadDesktop() {
             case SDL_FINGERUP: ReadFinger(event.tfinger); break;
             case SDL_KEYDOWN: ReadKey(event.key.keysym); break;
             case SDL_TEXTINPUT: TextInput::Type(event.text.text); break;
+            case SDL_TEXTEDITING: ReadComposition(event.edit); break;
             default: break;
         }
     }

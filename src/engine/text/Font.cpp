@@ -93,7 +93,7 @@ const FontFile* FileFor(const Font& font, char32_t character) {
     if (font.File() && font.File()->Has(character)) return font.File().get();
     for (const auto& file : fallbacks)
         if (file->Has(character)) return file.get();
-    return font.File() ? font.File().get() : fallbacks.empty() ? nullptr : fallbacks.front().get();
+    return nullptr;
 }
 
 static std::shared_ptr<FontFile> FileOf(Element element) {

@@ -65,7 +65,7 @@ private:
     bool                      tabular = false;
 };
 
-/// The files that are asked in turn for a character: the font's own, then the theme's fallbacks.
+/// The first file that has the character: the font's own, then the theme's fallbacks. None if there is none.
 const FontFile* FileFor(const Font& font, char32_t character);
 
 }  // namespace engine

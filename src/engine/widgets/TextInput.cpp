@@ -13,6 +13,7 @@ static Ref<TextInput> inFocus;
 TextInput* TextInput::InFocus() { return inFocus; }
 
 void TextInput::SetFocus(bool focus) {
+    composing.clear();
     if (focus)
         inFocus = this;
     else if (HasFocus())
@@ -34,19 +35,26 @@ void TextInput::SetText(std::string_view text) {
 }
 
 void TextInput::Type(std::string_view text) {
-    if (TextInput* field = inFocus) field->SetText(field->Text() + std::string(text));
+    TextInput* field = inFocus;
+    if (!field) return;
+    field->composing.clear();
+    field->SetText(field->Text() + std::string(text));
+}
+
+void TextInput::Compose(std::string_view text) {
+    if (TextInput* field = inFocus) field->composing = text;
 }
 
 void TextInput::Erase() {
     TextInput* field = inFocus;
-    if (!field) return;
+    if (!field || !field->composing.empty()) return;
     std::u32string text = ToCodePoints(field->Text());
     if (!text.empty()) text.pop_back();
     field->SetText(ToUtf8(text));
 }
 
 void TextInput::Enter() {
-    if (TextInput* field = inFocus) field->submit();
+    if (TextInput* field = inFocus; field && field->composing.empty()) field->submit();
 }
 
 void TextInput::OnDisabled() {
@@ -55,20 +63,36 @@ void TextInput::OnDisabled() {
 }
 
 void TextInput::Draw(Canvas& canvas) {
-    constexpr float Inset = 21, CaretWidth = 3, BlinkEvery = 1;
+    constexpr float Inset = 21, CaretWidth = 3, CaretRoom = CaretWidth + 4, BlinkEvery = 1;
+    constexpr Color Pen = Color::Hex(0x2558E4);
     Widget::Draw(canvas);
     const Rect box = LocalRect(), inner{box.x + Inset, box.y, box.width - Inset * 2, box.height};
-    if (Text().empty() && !HasFocus()) {
-        Caption shown = caption;
-        shown.words   = hint;
-        shown.Draw(canvas, inner, inner.width, hintColor);
-        return;
+    Caption    other;  // what is shown if that is not the text alone
+    if (!composing.empty()) {
+        other = caption;
+        other.words.text += composing;
+    } else if (Text().empty() && !HasFocus()) {
+        other       = caption;
+        other.words = hint;
+        return other.Draw(canvas, inner, inner.width, hintColor);
     }
-    const TextLayout& layout = caption.LayOut(inner.width);
-    caption.Draw(canvas, inner, inner.width, textColor);
-    if (!HasFocus() || std::fmod(Time::Real(), BlinkEvery) > BlinkEvery / 2) return;
-    const float height = layout.FontSize() * 1.3f, x = layout.TopLeftIn(inner).x + layout.CaretAt(Text().size()) + 2;
-    canvas.Fill({x, box.y + (box.height - height) / 2, CaretWidth, height}, Color::Hex(0x2558E4));
+    const Caption&    shown  = composing.empty() ? caption : other;
+    const TextLayout& layout = shown.LayOut(0);
+    const float       width  = layout.Size().x;
+    Rect              line   = inner;
+    if (width + CaretRoom > inner.width) {
+        line.width = width;
+        if (HasFocus()) line.x -= width + CaretRoom - inner.width;
+    }
+    canvas.PushClip(inner);
+    shown.Draw(canvas, line, 0, textColor);
+    if (HasFocus()) {
+        const float begin = layout.TopLeftIn(line).x, height = layout.FontSize() * 1.3f, foot = box.y + (box.height - height) / 2;
+        const float composed = begin + layout.CaretAt(Text().size()), end = begin + layout.CaretAt(shown.Text().size());
+        canvas.Fill({composed, foot, end - composed, 2}, Pen);
+        if (std::fmod(Time::Real(), BlinkEvery) < BlinkEvery / 2) canvas.Fill({end + 2, foot, CaretWidth, height}, Pen);
+    }
+    canvas.PopClip();
 }
 
 }  // namespace engine

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-/// One line of text from the keyboard. A touch gives it the focus, a touch elsewhere takes it away.
+/// One line of text from the keyboard; a long one is seen from its end while somebody writes, else from its beginning. A
+/// touch gives it the focus, a touch elsewhere takes it away.
 class TextInput : public Widget {
 public:
     const std::string& Text() const { return caption.words.text; }
@@ -27,6 +28,8 @@ public:
     static TextInput* InFocus();
     /// What the keyboard says to the field in focus.
     static void Type(std::string_view text);
+    /// What is being put together from several keys, as in Korean, Japanese and Chinese; Type ends it.
+    static void Compose(std::string_view text);
     static void Erase();
     static void Enter();
 
@@ -36,6 +39,8 @@ protected:
     void OnDisabled() override;
 
 private:
+    std::string composing;
+
     friend struct FieldAccess;
     template <class List>
     void DescribeFields(List& list) {
