@@ -26,8 +26,10 @@ void PhaseBase::Enter() {
 }
 
 void PhaseBase::Leave(Phase next) {
-    OnLeave(next);
     m_isEnter = false;
+    try {
+        OnLeave(next);
+    } catch (const std::exception& error) { LogEscaped(this, "OnLeave", error); }  // the next phase comes all the same
 }
 
 // ---- who there is --------------------------------------------------------------------------------------------------
@@ -106,6 +108,7 @@ int PhaseManager::CurrentPhaseCount() const {
 void PhaseManager::ChangePhase(Phase phase) {
     const bool isChance = phase == Phase::Minigame || phase == Phase::MinigameRullet;
     if (isChance && AccountManager::Instance()->IsDeliberate) return;
+    if (std::exchange(m_isLeaving, true)) return;  // a closing screen asks to go elsewhere: where we go is settled
     if (PhaseBase* current = GetPhaseBase(m_currentPhase)) {
         current->Leave(phase);
         current->SetActive(false);
@@ -115,6 +118,7 @@ void PhaseManager::ChangePhase(Phase phase) {
     if (PlayWithFriendsUI::IsOpen()) PlayWithFriendsUI::Close();
     UIPopupPanelManager::CloseAll();
 
+    m_isLeaving        = false;
     m_lastPhase        = std::exchange(m_currentPhase, phase);
     const int  changes = ++m_changes;
     PhaseBase* entered = GetPhaseBase(phase);
@@ -215,10 +219,13 @@ bool PhaseManager::isOfflineGamePhase() const {
 void PhaseManager::StopOutGameLastBGM() {
     if (AudioManager::Instance()->IsPlaying(m_lastBGMClip)) AudioManager::Instance()->StopOutgameBGM();
 }
-void PhaseManager::PlayOutGameLastBGM() { AudioManager::Instance()->PlayOutgameBGMClip(m_lastBGMClip, true); }
+void PhaseManager::PlayOutGameLastBGM() {
+    m_isMuted = false;
+    AudioManager::Instance()->PlayOutgameBGMClip(m_lastBGMClip, true);
+}
 void PhaseManager::BGMMute(bool isMute) {
     AudioManager* audio = AudioManager::Instance();
-    if (!audio->IsPlaying(m_lastBGMClip)) return;
+    if (!audio->IsPlaying(m_lastBGMClip) || std::exchange(m_isMuted, isMute) == isMute) return;
     if (isMute) m_lastMuteVolume = audio->GetVolume(m_lastBGMClip);
     audio->SetVolume(m_lastBGMClip, isMute ? 0 : m_lastMuteVolume);
 }

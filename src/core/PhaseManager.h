@@ -58,6 +58,8 @@ private:
     std::shared_ptr<Sound>                                      m_lastBGMClip;
     float                                                       m_lastMuteVolume = 0;
     bool                                                        m_isStart        = false;
+    bool                                                        m_isLeaving      = false;  // until all screens are closed
+    bool                                                        m_isMuted        = false;
     int m_changes = 0;  // tells whether a phase that was entered went on to another one
 
     FIELDS(phaseInfo)

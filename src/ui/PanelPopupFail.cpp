@@ -1,7 +1,6 @@
 #include "ui/PanelPopupFail.h"
 
 #include "core/CommonDefine.h"
-#include "core/ErrorManager.h"
 #include "core/UILocalizationManager.h"
 #include "core/Utility.h"
 #include "engine/input/Input.h"
@@ -64,7 +63,6 @@ void PanelPopupFail::OpenServerMaintenance(std::string_view message, int startUt
 }
 
 void PanelPopupFail::OpenNoNetwork(const VoidDelegate& retry, const VoidDelegate& PlayOffLine) {
-    if (labelErrorState) labelErrorState->SetText(ErrorManager::Instance()->GetErrorString());
     Open(Kind::NoNetwork, Buttons::RetryPlayOffline, retry, PlayOffLine);
 }
 
@@ -119,7 +117,7 @@ void PanelPopupFail::OpenBanNotice(std::string_view message, const VoidDelegate&
 
 void PanelPopupFail::OpenNotice(std::string title, std::string message, const VoidDelegate& ok, const VoidDelegate& cancel) {
     labelNoticeTitle->SetText(std::move(title));
-    labelNoticeMsg->SetText(std::move(message));
+    labelNoticeMsg->SetText(EscapeMarkup(message));
     Open(Kind::Notice, ok && cancel ? Buttons::YesNo : Buttons::OK, ok, cancel);
 }
 

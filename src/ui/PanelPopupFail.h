@@ -69,7 +69,7 @@ private:
     std::array<Ref<Object>, KindCount>   m_groups;  // one for each kind, with its picture and words
     Ref<Label> labelServerMaintenance, labelAddFriendRequest, labelAcceptFriendRequestTitle, labelAcceptFriendRequestDescription,
         labelServerMessageTitle, labelServerMessageMessage, labelFriendBusy, labelAlreadyHaveBall, labelCheckAge,
-        labelNoticeTitle, labelNoticeMsg, labelErrorState;
+        labelNoticeTitle, labelNoticeMsg;
 
     VoidDelegate   m_ok, m_cancel, m_buttonToDo;
     PopupFailTypes m_CurFailType = PopupFailTypes::None;
@@ -83,10 +83,10 @@ private:
             this,
             "labelServerMaintenance, labelAddFriendRequest, labelAcceptFriendRequestTitle, labelAcceptFriendRequestDescription, "
             "labelServerMessageTitle, labelServerMessageMessage, labelFriendBusy, labelAlreadyHaveBall, labelCheckAge, "
-            "labelNoticeTitle, labelNoticeMsg, labelErrorState",
+            "labelNoticeTitle, labelNoticeMsg",
             labelServerMaintenance, labelAddFriendRequest, labelAcceptFriendRequestTitle, labelAcceptFriendRequestDescription,
             labelServerMessageTitle, labelServerMessageMessage, labelFriendBusy, labelAlreadyHaveBall, labelCheckAge,
-            labelNoticeTitle, labelNoticeMsg, OPTIONAL(labelErrorState));
+            labelNoticeTitle, labelNoticeMsg);
     }
     OPERATIONS(Ok, Cancel, ButtonToDo)
 

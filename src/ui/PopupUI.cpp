@@ -301,10 +301,7 @@ void PopupUI::OpenSingleStageSuccess(int nScore) {
 // ---- touch defence -------------------------------------------------------------------------------------------------
 
 void PopupUI::OpenTouchDefence(float fAutoDelayTime) {
-    UIPopupPanel* panel = PanelOf(Entry::panelTouchDefence);
-    // A level of its own once is enough.
-    if (panel && !(panel->_activeSelf() && panel == UIPopupPanelManager::CurrentMainPopupPanel()))
-        UIPopupPanelManager::PlayPopup(panel);
+    Show(Entry::panelTouchDefence);
     if (fAutoDelayTime <= 0) return;
     Instance()->Cancel<&PopupUI::LiftTouchDefence>();
     Instance()->CallLater<&PopupUI::LiftTouchDefence>(fAutoDelayTime);

@@ -83,7 +83,7 @@ std::string EachScreen(const Line&) {
     for (size_t i = 0; i < std::size(entryNames); ++i) {
         const std::string_view name = entryNames[i], path = PrefabManager::TemplateOf(static_cast<PrefabManager::Entry>(i));
         UIPopupPanel*          panel = path.starts_with("UI/") ? Find(name) : nullptr;
-        if (!panel) continue;
+        if (!panel || panel->Owner()->Children().empty()) continue;  // nobody has furnished it yet
         UIPopupPanelManager::PlayPopup(panel);
         RunFor(0.1f);
         if (!panel->IsActive()) return std::string(name) + " does not open";

@@ -13,8 +13,10 @@ COMPONENT(UIPopupPanel, Component)
 void UIPopupPanel::Show() {
     SetActive(true);
     Return();
-    m_isFirstOut = false;  // a first-out may still be under way
+    m_isFirstOut = m_isOutTold = false;  // a close may still be under way
     ++m_timesShown;
+    if (AnimationObject())
+        animationObject->Restore();  // what the last out-clip has left would stay, if the in-clip is another one's
 }
 
 void UIPopupPanel::In() {
@@ -31,12 +33,19 @@ void UIPopupPanel::BackIn() {
     OnIn(!std::exchange(m_isIn, true));
 }
 
+void UIPopupPanel::TellOut() {
+    if (std::exchange(m_isOutTold, true)) return;
+    try {
+        OnOut();
+    } catch (const std::exception& error) { LogEscaped(this, "OnOut", error); }  // it closes all the same
+}
+
 void UIPopupPanel::Out(bool isFirstOut) {
     if (!_activeSelf()) return;
     PlayAnimation(outAnimationName);
     m_isOut      = true;
     m_isFirstOut = isFirstOut;
-    OnOut();
+    TellOut();
 }
 
 void UIPopupPanel::BackOut(bool isFirstOut) {
@@ -48,7 +57,9 @@ void UIPopupPanel::BackOut(bool isFirstOut) {
 
 void UIPopupPanel::OutNow() {
     if (!_activeSelf()) return;
-    OnOut();
+    const int before = m_timesShown;
+    TellOut();
+    if (m_timesShown != before) return;  // the hook has opened it again
     m_isOut = m_isFirstOut = false;
     SetActive(false);
 }

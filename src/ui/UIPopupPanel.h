@@ -33,6 +33,8 @@ public:
         inAnimationName = std::move(animationName), isAutomaticallyOut = isAutomatically;
     }
     bool IsAutomaticallyOut() const { return isAutomaticallyOut; }
+    /// It is there for fingers alone: it comes without a sound, and nothing below it grows dark.
+    bool OnlyBlocks() const { return onlyBlocks; }
 
     void PlayAnimation(std::string_view animationName);
     void PlayAnimationReverse(std::string_view animationName);
@@ -59,7 +61,7 @@ public:
 protected:
     virtual void OnUpdate() {}  ///< every frame while it is shown
     virtual void OnIn(bool isFirstCall) { (void)isFirstCall; }
-    virtual void OnOut() {}  ///< when a close begins
+    virtual void OnOut() {}  ///< when a close begins; once for each time it was shown
     virtual void OnFocus() {}
     virtual void OnLostFocus() {}
 
@@ -72,24 +74,26 @@ protected:
 private:
     void Show();
     void Return();
+    void TellOut();
 
     Ref<ClipPlayer> animationObject;
     std::string     inAnimationName, outAnimationName;
     bool            isAutomaticallyOut = false;  ///< closes as soon as it has come in
     bool            closesOnBack       = false;  ///< the back key is as good as its button
+    bool            onlyBlocks         = false;
     bool            isLostFocusHide    = false;  ///< stands off screen while it has lost the focus
     Vec3            hidePosition{-100000, 0, 0};
 
     bool                    m_isIn = false, m_isFirstOut = false, m_isOut = false, m_isFocus = false, m_isHide = false;
-    bool                    m_isAnimating = false;
-    int                     m_timesShown  = 0;
+    bool                    m_isAnimating = false, m_isOutTold = false;
+    int                     m_timesShown = 0;
     Vec3                    m_lastHidePosition;
     std::optional<bool>     m_isIn3DCamera;
     std::optional<int>      m_originalDepth;
     std::vector<Ref<Panel>> m_children;  // in the order of their depths when first numbered
 
-    FIELDS(OPTIONAL(animationObject), inAnimationName, outAnimationName, isAutomaticallyOut, closesOnBack, isLostFocusHide,
-           hidePosition)
+    FIELDS(OPTIONAL(animationObject), inAnimationName, outAnimationName, isAutomaticallyOut, closesOnBack, onlyBlocks,
+           isLostFocusHide, hidePosition)
     OPERATIONS(Out, OutNow)
 };
 

@@ -97,9 +97,11 @@ void UIPopupPanelManager::Unqueue(const UIPopupPanel* panel) {
 // ---- showing -------------------------------------------------------------------------------------------------------
 
 void UIPopupPanelManager::Play(UIPopupPanel* panel, SubPanels subPanels, bool isLevelUp, bool isBack) {
-    if (!panel) return;
-    if (isLevelUp) LevelUp();
+    if (!panel || m_isClosingAll) return;
+    if (panel->Owner()->Children().empty()) return LogWarning(panel->Name(), " has nothing to show yet, and no way out");
     UIPopupPanelSet set{panel, std::move(subPanels), isBack};
+    if (isLevelUp && Current().current == panel && panel->_activeSelf()) return PopupPanelIn(set);  // it is on top already
+    if (isLevelUp) LevelUp();
     if (Current().current || !Current().waiting.empty())
         Current().waiting.push_back(std::move(set));
     else
@@ -109,7 +111,8 @@ void UIPopupPanelManager::Play(UIPopupPanel* panel, SubPanels subPanels, bool is
 void UIPopupPanelManager::PopupPanelIn(const UIPopupPanelSet& set) {
     if (!set.mainPanel) return;
     Current().current = set.mainPanel;
-    if (m_iCurrentLevel > 0) popupShown();
+    if (m_iCurrentLevel > 0 && !set.mainPanel->OnlyBlocks()) popupShown();
+    Dim(!set.mainPanel->OnlyBlocks());
     Place(*set.mainPanel.Get());
     for (const Ref<UIPopupPanel>& panel : set.subPanels) {
         if (!panel) continue;
@@ -142,7 +145,7 @@ void UIPopupPanelManager::UpdateCurrentLevel() {
     }
     const Level& level = Current();
     if (m_inputDefence) m_inputDefence->SetActive(level.current && level.current->IsInOrOutAnimationPlaying());
-    Dim(!level.current || !level.current->IsLeaving() || !level.waiting.empty());
+    if (level.current) Dim(!level.current->OnlyBlocks() && (!level.current->IsLeaving() || !level.waiting.empty()));
 }
 
 void UIPopupPanelManager::Dim(bool isDimmed) {
@@ -157,7 +160,6 @@ void UIPopupPanelManager::LevelUp() {
     if (level != m_iCurrentLevel) SetParentActive(true, level);
     Focus(false);
     m_iCurrentLevel = level;
-    Dim(true);
 }
 
 void UIPopupPanelManager::LevelDown() {
@@ -184,19 +186,16 @@ void UIPopupPanelManager::Focus(bool isFocus) {
 }
 
 void UIPopupPanelManager::CloseAllPopup() {
-    for (bool found = true; found;) {  // a closing panel may open another one
-        found = false;
-        for (Level& level : m_levels) {
-            level.waiting.clear();
-            while (!level.panels.empty()) {
-                const Ref<UIPopupPanel> panel = level.panels.front();
-                level.panels.erase(level.panels.begin());
-                if (panel) panel->OutNow();
-                found = true;
-            }
+    if (std::exchange(m_isClosingAll, true)) return;  // what a closing panel wants to open would only be closed again
+    for (Level& level : m_levels) {
+        level.waiting.clear();
+        for (const Ref<UIPopupPanel>& panel : std::exchange(level.panels, {})) {
+            if (panel) panel->OutNow();
+            if (panel) panel->StopPanel();
         }
     }
     for (; m_iCurrentLevel > 0; --m_iCurrentLevel) SetParentActive(false, m_iCurrentLevel);
+    m_isClosingAll = false;
 }
 
 // ---- touch defence -------------------------------------------------------------------------------------------------

@@ -87,6 +87,7 @@ private:
     Level&      Current() { return m_levels[static_cast<size_t>(m_iCurrentLevel)]; }
 
     int                                        m_iCurrentLevel = 0;
+    bool                                       m_isClosingAll  = false;
     std::array<Level, popupMaxLevel>           m_levels;
     std::vector<std::pair<Side, LevelObjects>> m_dictParentList;
     Ref<Object>                                m_inputDefence;

@@ -75,6 +75,13 @@ void UIScrollSection::LateStep() {
     if (const ScrollView* view = View(); view && view->Owner()->LocalPosition() != m_seen) Refresh();
 }
 
+void UIScrollSection::PlaceAlong(const ScrollView& view, float slot) {
+    const Vec2 pivot = view.contentPivot, size = view.BaseClipSize();
+    const Vec2 begin  = view.BaseClipCenter() + Vec2(size.x * (pivot.x - 0.5f), size.y * (pivot.y - 0.5f));
+    const Vec2 corner = begin + Vec2(-pivot.x * m_bounds.x, (1 - pivot.y) * m_bounds.y);
+    SetLocalPosition(view.axis == Axis::Horizontal ? Vec3(corner.x + slot, corner.y) : Vec3(corner.x, corner.y - slot));
+}
+
 Object* UIScrollSection::MakeContent(int index) {
     if (index < 0 || index >= Count()) return nullptr;
     const Entry entry = m_entries[static_cast<size_t>(index)];  // whoever fills it may add further ones
@@ -91,6 +98,7 @@ Object* UIScrollSection::MakeContent(int index) {
 void UIScrollSection::Refresh() {
     const ScrollView* view = View();
     if (!view) return;
+    if (!Owner()->GetAbove<UIScrollBuilder>()) PlaceAlong(*view, 0);
     m_seen             = view->Owner()->LocalPosition();
     const auto corners = view->WorldCorners();
     const Vec3 low = Owner()->ToLocal(corners[0]), high = Owner()->ToLocal(corners[2]);
@@ -99,9 +107,9 @@ void UIScrollSection::Refresh() {
         const float right = place.x + contentWidth / 2, foot = place.y - contentHeight / 2;
         const bool  isNear = right > low.x - contentWidth && right < high.x + contentWidth && foot > low.y - contentHeight &&
                             foot < high.y + contentHeight;
-        const Ref<Object>& real = m_entries[static_cast<size_t>(i)].real;
-        if (!real && !isNear) continue;
-        if (!real && !MakeContent(i)) continue;
+        Ref<Object> real = m_entries[static_cast<size_t>(i)].real;
+        if (!real && isNear) real = MakeContent(i);  // whoever fills it may add entries
+        if (!real) continue;
         real->SetLocalPosition(place);
         real->SetActive(isNear);
     }
@@ -124,16 +132,11 @@ void UIScrollBuilder::RemoveScrollSection(UIScrollSection* section) {
 void UIScrollBuilder::Reposition() {
     const ScrollView* view = Owner()->GetAbove<ScrollView>();
     if (!view) return;
-    const Vec2 pivot = view->contentPivot, size = view->BaseClipSize();
-    const Vec2 begin = view->BaseClipCenter() + Vec2(size.x * (pivot.x - 0.5f), size.y * (pivot.y - 0.5f));
-    float      slot  = static_cast<float>(HeadSlotSize) / 2;
+    float slot = static_cast<float>(HeadSlotSize) / 2;
     for (const Ref<UIScrollSection>& section : listScrollSections) {
         if (!section) continue;
-        const Vec2 bounds = section->Bounds();
-        const Vec2 corner = begin + Vec2(-pivot.x * bounds.x, (1 - pivot.y) * bounds.y);
-        const bool isFlat = view->axis == Axis::Horizontal;
-        section->SetLocalPosition(isFlat ? Vec3(corner.x + slot, corner.y) : Vec3(corner.x, corner.y - slot));
-        slot += isFlat ? bounds.x : bounds.y;
+        section->PlaceAlong(*view, slot);
+        slot += view->axis == Axis::Horizontal ? section->Bounds().x : section->Bounds().y;
         section->Refresh();
     }
 }

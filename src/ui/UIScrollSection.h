@@ -63,7 +63,10 @@ private:
     void        Start() override;
     void        LateStep() override;
     ScrollView* View();
-    int         IndexOf(std::string_view id) const;
+    friend class UIScrollBuilder;
+    /// To so far behind the beginning of the view's content.
+    void PlaceAlong(const ScrollView& view, float slot);
+    int  IndexOf(std::string_view id) const;
 
     Ref<ScrollView>    scrollView;
     std::vector<Entry> m_entries;

@@ -7,6 +7,7 @@
 #include "engine/templates/Template.h"
 #include "minigames/rush/MinigameRolltheBallLaneController.h"
 #include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
 
 #include <gtest/gtest.h>
 
@@ -34,6 +35,12 @@ class PhaseEar final : public SceneComponent {
 };
 COMPONENT(PhaseEar, Component)
 
+/// Wants to go back to the start when it closes.
+class Homesick final : public UIPopupPanel {
+    void OnOut() override { PhaseManager::Instance()->ChangePhase(Phase::Initialize); }
+};
+COMPONENT(Homesick, UIPopupPanel)
+
 namespace {
 
 TEST(PhaseManager, InitialisesAllAndKeepsOneActive) {
@@ -53,6 +60,11 @@ TEST(PhaseManager, InitialisesAllAndKeepsOneActive) {
     phases->ChangePhase(Phase::Title);
     EXPECT_EQ(phases->CurrentPhaseCount(), 2);
     EXPECT_EQ(phases->LastPhase(), Phase::Title);
+    story.clear();
+    const auto popup = Template::Parse(R"(<panel class="Homesick"><box/></panel>)", "popup");
+    UIPopupPanelManager::PlayPopup(popup->Copy<UIPopupPanel>());
+    phases->ChangePhase(Phase::Title);
+    EXPECT_EQ(story, "leave1>1 enter1 ") << "what closes on the way changes nothing";
     phases->ChangePhase(Phase::SagaGame);  // nobody is registered for it
     EXPECT_EQ(phases->CurrentPhaseCount(), 0);
     EXPECT_FALSE(title->IsActive());

@@ -42,10 +42,10 @@ protected:
 
     /// With clips of 0.1 s each, or without.
     static TestPopup* Make(bool moves = false) {
-        static const auto still  = Template::Parse(R"(<panel class="TestPopup" active="no" depth="5"/>)", "still");
+        static const auto still  = Template::Parse(R"(<panel class="TestPopup" active="no" depth="5"><box/></panel>)", "still");
         static const auto moving = Template::Parse(R"(
             <panel class="TestPopup ClipPlayer" active="no" inAnimationName="In" outAnimationName="Out">
-              <clip name="In" length="0.1"/> <clip name="Out" length="0.1"/>
+              <box/> <clip name="In" length="0.1"/> <clip name="Out" length="0.1"/>
             </panel>)",
                                                    "moving");
         return (moves ? moving : still)->Copy<TestPopup>(FindObject("center"));
@@ -118,6 +118,37 @@ TEST_F(PopupStack, ClosesAllEvenIfAPanelOpensAnotherOne) {
     EXPECT_EQ(b->Told(), "out ");
     RunFrames(1);
     EXPECT_TRUE(Stack::IsProcessed());
+}
+
+TEST_F(PopupStack, TellsOfACloseOnceForEachShowing) {
+    TestPopup* a = Make(true);
+    Stack::PlayPopup(a);
+    RunFor(0.2f);
+    a->Told();
+    a->Out();  // the back key
+    a->Out();
+    Stack::CloseAll();  // and a change of the phase
+    EXPECT_EQ(a->Told(), "out ");
+    Stack::PlayPopup(a);
+    a->then = Bind<&TestPopup::OpenAgain>(a);
+    a->OutNow();
+    EXPECT_TRUE(a->IsActive()) << "its own hook has opened it again";
+    EXPECT_EQ(a->Told(), "in out in ");
+    a->then = Bind<&TestPopup::OpenAgain>(a);
+    Stack::CloseAll();
+    EXPECT_FALSE(a->IsActive());
+}
+
+TEST_F(PopupStack, WhatIsOnTopStaysOnItsLevel) {
+    TestPopup *a = Make(), *blocker = Make();
+    for (int i = 0; i < 20; ++i) Stack::PlayPopup(a);
+    EXPECT_EQ(Stack::CurrentLevel(), 1);
+    Stack::PlayPopup(blocker);
+    Stack::PlayPopup(a);
+    EXPECT_EQ(Stack::CurrentLevel(), 3);
+    a->OutNow();
+    RunFrames(1);
+    EXPECT_EQ(Stack::CurrentMainPopupPanel(), blocker);
 }
 
 TEST_F(PopupStack, TouchDefenceLiftsItselfAtTheFirstDelay) {

@@ -3,6 +3,7 @@
 #include "engine/log/Log.h"
 #include "engine/templates/Template.h"
 #include "engine/text/Words.h"
+#include "engine/widgets/Named.h"
 
 namespace engine {
 
@@ -15,6 +16,9 @@ const Shape* Shape::Find(std::string_view name) {
     const auto found = Shapes().find(name);
     return found == Shapes().end() ? nullptr : &found->second;
 }
+
+/// Without a theme, every name counts.
+bool IsKnown(std::string_view name, const Shape*) { return Shapes().empty() || Shapes().contains(name); }
 
 /// "3 white": a width and a colour.
 static bool ReadLine(std::string_view text, Shape::Line& line) {

@@ -4,6 +4,7 @@
 #include "engine/loop/Time.h"
 #include "engine/storage/Files.h"
 #include "engine/templates/Resources.h"
+#include "engine/widgets/Named.h"
 
 #include <deque>
 #include <sstream>
@@ -57,10 +58,16 @@ static std::map<std::string, SpriteArt, std::less<>> ReadIndex() {
     return index;
 }
 
-const SpriteArt* SpriteArt::Find(std::string_view name) {
+static const auto& Index() {
     static const auto index = ReadIndex();
-    const auto        found = index.find(name);
-    if (found == index.end()) return nullptr;
+    return index;
+}
+
+bool IsKnown(std::string_view name, const SpriteArt*) { return Index().contains(name); }
+
+const SpriteArt* SpriteArt::Find(std::string_view name) {
+    const auto found = Index().find(name);
+    if (found == Index().end()) return nullptr;
     found->second.sheet->Prepare();
     return &found->second;
 }

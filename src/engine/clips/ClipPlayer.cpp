@@ -207,70 +207,104 @@ void ClipPlayer::Sample(std::string_view name, float time) {
 void ClipPlayer::Pose(std::shared_ptr<const Clip> clip, float time, float weight) {
     if (!clip) return;
     const auto found = std::find_if(targets.begin(), targets.end(), [&](const auto& one) { return one->clip == clip; });
-    const auto known =
-        found != targets.end()
-            ? *found
-            : targets.emplace_back(std::make_shared<Targets>(Targets{clip, std::vector<Target>(clip->tracks.size())}));
-    for (size_t i = 0; i < clip->tracks.size(); ++i) Write(clip->tracks[i], known->tracks[i], time, weight);
+    const auto known = found != targets.end()
+                           ? *found
+                           : targets.emplace_back(std::make_shared<Targets>(Targets{clip, {clip->tracks.size(), nullptr}}));
+    for (size_t i = 0; i < clip->tracks.size(); ++i) {
+        const Clip::Track&      track = clip->tracks[i];
+        std::shared_ptr<Place>& place = known->tracks[i];
+        if (!place || (place->object.WasSet() && !place->object)) place = Find(track);
+        if (place->object) std::shared_ptr(place)->Write(track.At(time), track.values, weight);
+    }
+}
+
+void ClipPlayer::Restore() {
+    const auto changed = places;  // switching something on may play a clip
+    for (auto place = changed.rbegin(); place != changed.rend(); ++place)
+        if (Place& one = **place; one.object && one.isWritten && one.Now() == one.written) {
+            one.isWritten = false;
+            one.Put(one.found);
+        }
 }
 
 // ---- writing -------------------------------------------------------------------------------------------------------
 
-/// The floats that a field consists of; none if it is of another type.
-static std::span<float> FloatsIn(const Field& field, void* place) {
-    const size_t count = field.type == TypeOfField<float>()   ? 1
-                         : field.type == TypeOfField<Vec2>()  ? 2
-                         : field.type == TypeOfField<Vec3>()  ? 3
-                         : field.type == TypeOfField<Color>() ? 4
-                                                              : 0;
-    return {static_cast<float*>(place), count};
+/// How many floats a field consists of; 0 if it is of another type.
+static size_t FloatsIn(const Field& field) {
+    return field.type == TypeOfField<float>()   ? 1
+           : field.type == TypeOfField<Vec2>()  ? 2
+           : field.type == TypeOfField<Vec3>()  ? 3
+           : field.type == TypeOfField<Color>() ? 4
+                                                : 0;
 }
 
-static void WriteField(const Field& field, void* place, const std::array<float, 4>& value, int given, float weight) {
-    if (field.type == TypeOfField<int>()) *static_cast<int*>(place) = RoundEven(value[0]);
-    if (field.type == TypeOfField<bool>()) *static_cast<bool*>(place) = value[0] >= 0.5f;
-    const std::span<float> floats = FloatsIn(field, place);
-    for (size_t i = 0; i < std::min(floats.size(), static_cast<size_t>(given)); ++i)
-        floats[i] = Lerp(floats[i], value[i], weight);
+std::shared_ptr<ClipPlayer::Place> ClipPlayer::Find(const Clip::Track& track) {
+    const Ref<Object> object = track.on.empty() ? Owner() : Owner()->FindBelow(track.on);
+    std::erase_if(places, [](const auto& one) { return !one->object; });
+    for (const auto& one : places)
+        if (one->object == object && one->set == track.set) return one;
+
+    const auto place = std::make_shared<Place>();
+    place->set = track.set, place->object = object;
+    if (object) {
+        // What stands at a side gets there now: its first place must not be taken from a pose of the clip.
+        if (track.set == "move" && object->Get<Widget>()) Screen::Arrange();
+        for (Component* component : object->Components())
+            if (!place->field && (place->field = component->Class().FindField(track.set))) place->component = component;
+    }
+    const bool isPose =
+        track.set == "pos" || track.set == "move" || track.set == "rot" || track.set == "scale" || track.set == "active";
+    if (object && (place->field || isPose))
+        places.push_back(place);
+    else
+        LogWarning(Owner()->Path(), ": a clip moves ", track.on, " ", track.set, ", which is not there");
+    return place;
 }
 
-void ClipPlayer::Write(const Clip::Track& track, Target& target, float time, float weight) const {
-    if (!std::exchange(target.found, true) || (target.object.WasSet() && !target.object)) {
-        target.object = track.on.empty() ? Owner() : Owner()->FindBelow(track.on);
-        if (target.object) {
-            // What stands at a side gets there now: its first place must not be taken from a pose of the clip.
-            if (track.set == "move" && target.object->Get<Widget>()) Screen::Arrange();
-            target.base = target.written = target.object->LocalPosition();
-            for (Component* component : target.object->Components())
-                if (!target.field && (target.field = component->Class().FindField(track.set))) target.component = component;
-        }
-        const bool isPose =
-            track.set == "pos" || track.set == "move" || track.set == "rot" || track.set == "scale" || track.set == "active";
-        if (!target.object || (!target.field && !isPose))
-            LogWarning(Owner()->Path(), ": a clip moves ", track.on, " ", track.set, ", which is not there");
+std::array<float, 4> ClipPlayer::Place::Now() const {
+    std::array<float, 4> now{};
+    if (field) {
+        if (!component) return now;
+        void* const value = field->In(component.Get());
+        if (field->type == TypeOfField<int>()) now[0] = static_cast<float>(*static_cast<int*>(value));
+        if (field->type == TypeOfField<bool>()) now[0] = *static_cast<bool*>(value);
+        std::copy_n(static_cast<float*>(value), FloatsIn(*field), now.begin());
+        return now;
     }
-    if (!target.object) return;
-    Object&                    object = *target.object.Get();
-    const std::array<float, 4> value  = track.At(time);
-    const auto                 vector = [&](Vec3 now) {  // what the keys leave out stays
-        return Lerp(now, Vec3(value[0], track.values > 1 ? value[1] : now.y, track.values > 2 ? value[2] : now.z), weight);
-    };
-    if (target.field) {
-        if (target.component) WriteField(*target.field, target.field->In(target.component.Get()), value, track.values, weight);
-    } else if (track.set == "pos") {
-        object.SetLocalPosition(vector(object.LocalPosition()));
-    } else if (track.set == "move") {
-        if (!(object.LocalPosition() == target.written)) target.base = object.LocalPosition();
-        object.SetLocalPosition(target.base + Vec3(value[0], value[1], value[2]) * weight);
-        target.written = object.LocalPosition();
-    } else if (track.set == "rot") {
-        object.SetLocalEuler(vector(object.LocalEuler()));
-    } else if (track.set == "scale") {
-        object.SetLocalScale(track.values == 1 ? Lerp(object.LocalScale(), Vec3(value[0], value[0], value[0]), weight)
-                                               : vector(object.LocalScale()));
-    } else if (track.set == "active") {
-        object.SetActive(value[0] >= 0.5f);
+    if (set == "active") return {object->IsSelfActive() ? 1.f : 0.f};
+    const Vec3 pose = set == "rot" ? object->LocalEuler() : set == "scale" ? object->LocalScale() : object->LocalPosition();
+    return {pose.x, pose.y, pose.z};
+}
+
+void ClipPlayer::Place::Put(const std::array<float, 4>& value) {
+    const Vec3 pose(value[0], value[1], value[2]);
+    if (field) {
+        if (!component) return;
+        void* const place = field->In(component.Get());
+        if (field->type == TypeOfField<int>()) *static_cast<int*>(place) = RoundEven(value[0]);
+        if (field->type == TypeOfField<bool>()) *static_cast<bool*>(place) = value[0] >= 0.5f;
+        std::copy_n(value.begin(), FloatsIn(*field), static_cast<float*>(place));
+    } else if (set == "active") {
+        object->SetActive(value[0] >= 0.5f);
+    } else if (set == "rot") {
+        object->SetLocalEuler(pose);
+    } else if (set == "scale") {
+        object->SetLocalScale(pose);
+    } else if (set == "pos" || set == "move") {
+        object->SetLocalPosition(pose);
     }
+}
+
+void ClipPlayer::Place::Write(std::array<float, 4> value, int given, float weight) {
+    const std::array<float, 4> now = Now();
+    if (!std::exchange(isWritten, true) || now != written) found = now;
+    if (set == "scale" && !field && given == 1) value = {value[0], value[0], value[0]}, given = 3;
+    const bool isGradual = field ? FloatsIn(*field) > 0 : set != "active";
+    auto       next      = now;  // what the keys leave out stays
+    for (size_t i = 0; i < static_cast<size_t>(given); ++i)
+        next[i] = set == "move" && !field ? found[i] + value[i] * weight : isGradual ? Lerp(now[i], value[i], weight) : value[i];
+    Put(next);
+    written = Now();
 }
 
 }  // namespace engine

@@ -54,22 +54,29 @@ public:
 
     /// Takes the pose of that moment without playing.
     void Sample(std::string_view name, float time);
+    /// Puts back what the clips have changed, unless others have changed it since.
+    void Restore();
 
 private:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    /// What a track moves, found when it is first needed.
-    struct Target {
-        Ref<Object>    object;
-        Ref<Component> component;
-        const Field*   field = nullptr;
-        Vec3           base, written;  // `move` counts from where others put the object
-        bool           found = false;
+    /// What tracks change: a field, or a part of an object's pose. Those of several clips that change the same share it.
+    struct Place {
+        Ref<Object>          object;
+        std::string          set;
+        Ref<Component>       component;
+        const Field*         field = nullptr;
+        std::array<float, 4> found{}, written{};  // as others have put it, and as clips have left it
+        bool                 isWritten = false;
+
+        std::array<float, 4> Now() const;
+        void                 Put(const std::array<float, 4>& value);
+        void                 Write(std::array<float, 4> value, int given, float weight);
     };
     struct Targets {
-        std::shared_ptr<const Clip> clip;
-        std::vector<Target>         tracks;
+        std::shared_ptr<const Clip>         clip;
+        std::vector<std::shared_ptr<Place>> tracks;  // found when they are first needed
     };
 
     struct Due {
@@ -84,11 +91,12 @@ private:
     void                                 Advance(std::vector<Due>& due);
     void                                 AdvanceOne(ClipState& state, std::vector<Due>& due);
     void                                 Pose(std::shared_ptr<const Clip> clip, float time, float weight);
-    void                                 Write(const Clip::Track& track, Target& target, float time, float weight) const;
+    std::shared_ptr<Place>               Find(const Clip::Track& track);
 
     std::vector<ClipState>                states;
     std::vector<std::string>              waiting;
     std::vector<std::shared_ptr<Targets>> targets;
+    std::vector<std::shared_ptr<Place>>   places;
 
     FIELDS(defaultClip, autoPlay, states)
 };

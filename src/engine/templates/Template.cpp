@@ -1,5 +1,6 @@
 #include "engine/templates/Template.h"
 
+#include "engine/clips/ClipPlayer.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Life.h"
 #include "engine/templates/Resources.h"
@@ -386,12 +387,34 @@ std::shared_ptr<Template> Template::Load(std::string_view path) {
     return Resources::Load<Template>(path);
 }
 
+/// Fields that name a clip are called so, as `inAnimationName`. The clips stand anywhere in the template.
+static std::vector<std::string> CheckClipNames(const std::string& path, const Object& original) {
+    std::vector<std::string> faults;
+    const auto players = original.GetAllBelow<ClipPlayer>(Among::All);
+    const auto isClip  = [&](const std::string& name) {
+        return std::any_of(players.begin(), players.end(), [&](ClipPlayer* player) { return player->Find(name); });
+    };
+    for (Component* component : original.GetAllBelow<Component>(Among::All))
+        for (const Field& field : component->Class().fields) {
+            if (field.type != TypeOfField<std::string>()) continue;
+            if (field.name != "defaultClip" && !field.name.ends_with("AnimationName")) continue;
+            if (const auto& clip = *static_cast<const std::string*>(field.In(component)); !clip.empty() && !isClip(clip))
+                LogError(faults.emplace_back(path + ".xml: " + component->Owner()->Path() + " " + std::string(field.name) +
+                                             ": there is no clip " + clip));
+        }
+    return faults;
+}
+
 std::vector<std::string> CheckTemplates() {
     std::vector<std::string> faults;
     for (const std::string& path : Resources::List("", ".xml")) {
         // What lies in res/ itself describes the look of all.
         const auto loaded = path.find('/') == path.npos ? nullptr : Template::Load(path);
-        if (loaded) faults.insert(faults.end(), loaded->Faults().begin(), loaded->Faults().end());
+        if (!loaded) continue;
+        faults.insert(faults.end(), loaded->Faults().begin(), loaded->Faults().end());
+        if (!loaded->Original()) continue;
+        const auto clips = CheckClipNames(path, *loaded->Original());
+        faults.insert(faults.end(), clips.begin(), clips.end());
     }
     return faults;
 }

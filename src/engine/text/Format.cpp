@@ -108,6 +108,12 @@ std::string WriteNumber(Decimal number, std::string_view pattern, const NumberSt
     return std::string(number.isNegative && !isZero ? "-" : "").append(layout.before).append(text).append(layout.after);
 }
 
+std::string WriteOrdinal(int64_t number) {
+    static constexpr const char* Endings[] = {"th", "st", "nd", "rd"};
+    const int64_t                last = std::abs(number % 10), tens = std::abs(number / 10 % 10);
+    return std::to_string(number) + Endings[last <= 3 && tens != 1 ? last : 0];
+}
+
 std::string WriteFraction(double value, int precision, std::string_view pattern, const NumberStyle& style) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value < 0 ? "-Infinity" : "Infinity";
@@ -156,6 +162,7 @@ std::string FormatValue::Write(std::string_view pattern, const NumberStyle& styl
     if (const auto* single = std::get_if<float>(&value)) return WriteFraction(static_cast<double>(*single), 7, pattern, style);
     if (const auto* fraction = std::get_if<double>(&value)) return WriteFraction(*fraction, 15, pattern, style);
     const int64_t whole = std::get<int64_t>(value);
+    if (pattern == "th") return WriteOrdinal(whole);
     return pattern.empty() ? std::to_string(whole) : WriteNumber(Decimal(whole), pattern, style);
 }
 
@@ -186,6 +193,16 @@ std::string FormatList(std::string_view text, std::span<const FormatValue> value
         }
     }
     return result;
+}
+
+std::string EscapeMarkup(std::string_view text) {
+    constexpr std::string_view WordJoiner = "\u2060";  // not seen, and no tag begins with it
+    std::string                escaped;
+    for (const char c : text) {
+        escaped += c;
+        if (c == '[') escaped += WordJoiner;
+    }
+    return escaped;
 }
 
 }  // namespace engine

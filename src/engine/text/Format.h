@@ -43,6 +43,7 @@ private:
 ///     0, 000, D3     at least so many digits: 5 reads 005       n0, #,##0   1,234 and 0
 ///     00.00          two decimals                               #,###       1,234; 0 reads as an empty text
 ///     0.##           at most two decimals                       none        floats with seven digits
+///     th             the English 1st, 2nd, 3rd, 4th
 ///     yyyy MM dd HH (hh) mm ss tt    the parts of a date
 std::string FormatList(std::string_view text, std::span<const FormatValue> values, const NumberStyle& style = {});
 
@@ -50,5 +51,8 @@ template <class... Values>
 std::string Format(std::string_view text, const Values&... values) {
     return FormatList(text, std::array<FormatValue, sizeof...(values)>{FormatValue(values)...});
 }
+
+/// For a name or a text from outside that is put into a marked-up one: nothing in it counts as markup then.
+std::string EscapeMarkup(std::string_view text);
 
 }  // namespace engine

@@ -68,10 +68,16 @@ extern Event<> OnChanged;
 
 /// The text of the key, or the key itself if there is none.
 std::string Get(std::string_view key);
-/// With values in it, written as the language does.
+/// With values in it, written as the language does. Nothing in a name counts as markup.
 template <class... Values>
 requires(sizeof...(Values) > 0) std::string Get(std::string_view key, const Values&... values) {
-    return FormatList(Get(key), std::array<FormatValue, sizeof...(values)>{FormatValue(values)...}, Style());
+    const auto plain = []<class Value>(const Value& value) -> FormatValue {
+        if constexpr (std::is_convertible_v<const Value&, std::string_view>)
+            return EscapeMarkup(value);
+        else
+            return value;
+    };
+    return FormatList(Get(key), std::array<FormatValue, sizeof...(values)>{plain(values)...}, Style());
 }
 bool Has(std::string_view key);
 

@@ -7,8 +7,7 @@ namespace engine {
 
 namespace {
 
-constexpr float    SmallestShrink = 0.72f;
-constexpr char32_t WordJoiner     = 0x2060;
+constexpr float SmallestShrink = 0.72f;
 
 /// One character of the text without its markup.
 struct Character {
@@ -16,7 +15,7 @@ struct Character {
     Color           color;
     bool            isColored;
     int             link;  // -1: none
-    const FontFile* file = nullptr;
+    const FontFile* file;
 };
 
 /// A glyph with its measures as parts of the font size.
@@ -112,15 +111,6 @@ void Shape(std::span<const Character> text, size_t begin, size_t end, bool tabul
 
 }  // namespace
 
-std::string EscapeMarkup(std::string_view text) {
-    std::string escaped;
-    for (const char c : text) {
-        escaped += c;
-        if (c == '[') AppendUtf8(WordJoiner, escaped);
-    }
-    return escaped;
-}
-
 void TextLayout::Update(const TextBlock& newBlock) {
     if (revision == Font::Revision() && newBlock == block) return;
     block    = newBlock;
@@ -132,10 +122,11 @@ void TextLayout::LayOut() {
     glyphs.clear();
     links.clear();
     print.reset();
-    fontSize = block.size;
-    lines    = 0;
-    size     = {};
-    if (!block.font) return;
+    fontSize             = block.size;
+    lines                = 0;
+    size                 = {};
+    const FontFile* base = !block.font ? nullptr : block.font->File() ? block.font->File().get() : FileFor(*block.font, ' ');
+    if (!base) return;
 
     std::vector<Character> text;
     Markup                 markup;
@@ -144,10 +135,11 @@ void TextLayout::LayOut() {
         char32_t code = TakeCodePoint(rest);
         if (code == '\r') continue;
         if (code == '\t') code = ' ';
+        const FontFile* file = IsAttached(code) && !text.empty() ? text.back().file : FileFor(*block.font, code);
+        if (!file && (code == '\n' || IsInvisible(code))) file = base;
+        if (!file) continue;  // an emoji in a name: rather nothing than a box
         const bool isColored = !markup.colors.empty();
-        Character& added = text.emplace_back(Character{code, isColored ? markup.colors.back() : Color(), isColored, markup.link});
-        added.file       = IsAttached(code) && text.size() > 1 ? text[text.size() - 2].file : FileFor(*block.font, code);
-        if (!added.file) return;
+        text.push_back({code, isColored ? markup.colors.back() : Color(), isColored, markup.link, file});
     }
 
     std::vector<Shaped> shaped;
@@ -213,11 +205,9 @@ void TextLayout::LayOut() {
 
     // The font's own measures count for all lines, so that a name in another script does not move its neighbours. They
     // are whole pixels, so that lines of one font and size stand alike.
-    const FontFile* file   = block.font->File() ? block.font->File().get() : FileFor(*block.font, ' ');
-    const float     ascent = std::round(file ? file->Ascent() * fontSize : fontSize),
-                descent    = std::round(file ? file->Descent() * fontSize : 0);
-    const float height     = (block.lineHeight > 0 ? block.lineHeight * fontSize / block.size : ascent + descent) + spacing.y;
-    lines                  = static_cast<int>(rows.size());
+    const float ascent = std::round(base->Ascent() * fontSize), descent = std::round(base->Descent() * fontSize);
+    const float height = (block.lineHeight > 0 ? block.lineHeight * fontSize / block.size : ascent + descent) + spacing.y;
+    lines              = static_cast<int>(rows.size());
     for (const Line& row : rows) size.x = std::max(size.x, row.width);
     size.y = height * static_cast<float>(lines);
 

@@ -25,9 +25,6 @@ struct TextBlock {
     friend bool operator==(const TextBlock&, const TextBlock&) = default;
 };
 
-/// For a name put into a marked-up sentence: nothing in it counts as markup then.
-std::string EscapeMarkup(std::string_view text);
-
 /// What the canvas keeps of a layout that it has drawn.
 struct TextPrint;
 

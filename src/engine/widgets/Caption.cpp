@@ -8,7 +8,7 @@ namespace engine {
 bool ReadValue(std::string_view text, Words& words) {
     words.isKey = text.starts_with('@');
     words.text  = text.substr(words.isKey ? 1 : 0);
-    return true;
+    return !words.isKey || Localisation::Has(words.text);
 }
 
 namespace {

@@ -19,7 +19,7 @@ bool ReadValue(std::string_view text, Words& words);
 class Caption {
 public:
     Words     words;
-    TextBlock block{.sizing = Sizing::Shrink, .markup = true};  ///< its text and width are set here
+    TextBlock block{.sizing = Sizing::Shrink};  ///< its text and width are set here
     Color     edge{0, 0, 0, 1};                                 ///< of outline and drop
     float     outline = 0, drop = 0;
 

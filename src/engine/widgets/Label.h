@@ -10,7 +10,6 @@ namespace engine {
 /// `sizing="Free"` takes the text's size in any case, and the template's only while the label is empty.
 class Label : public Widget {
 public:
-    /// Names, chat and server texts are shown as they are: switch `markup` off for them.
     void               SetText(std::string text) { caption.words = {std::move(text), false}; }
     void               SetKey(std::string key) { caption.words = {std::move(key), true}; }
     const std::string& Text() const { return caption.Text(); }
@@ -19,21 +18,25 @@ public:
     /// What [url=...] says at this point of the world; empty if there is no link.
     std::string LinkAt(Vec3 worldPoint) const;
 
-    /// Font, size, alignment, markup, outline: `label->caption.block.markup = false`.
+    /// Font, size, alignment, outline: `label->caption.outline = 4`.
     Caption caption;
-    Padding pad;  ///< between the text and its box: badges, tooltips
+    Padding pad;           ///< between the text and its box: badges, tooltips
+    float   maxWidth = 0;  ///< without a width: as wide as the text, but no wider than this; 0: no limit
 
 protected:
     void Draw(Canvas& canvas) override;
 
 private:
     /// The room for the text, 0 for as much as it needs.
-    float Room() const { return size.x > 0 ? std::max(size.x - pad.left - pad.right, 1.f) : 0; }
+    float Room() const {
+        const float width = size.x > 0 ? size.x : maxWidth;
+        return width > 0 ? std::max(width - pad.left - pad.right, 1.f) : 0;
+    }
 
     friend struct FieldAccess;
     template <class List>
     void DescribeFields(List& list) {
-        list.Add(this, "pad", pad);
+        list.Add(this, "pad, maxWidth", pad, maxWidth);
         caption.Describe(list, this);
     }
 };

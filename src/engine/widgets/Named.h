@@ -6,6 +6,12 @@
 
 namespace engine {
 
+struct Shape;
+struct SpriteArt;
+/// Is there a box or picture of that name? Templates ask it, to report what is misspelt.
+bool IsKnown(std::string_view name, const Shape*);
+bool IsKnown(std::string_view name, const SpriteArt*);
+
 /// `sprite->image = "chip"`. T has a static `Find(name)`; an unknown or empty name is none.
 template <class T>
 class Named {
@@ -33,7 +39,8 @@ private:
 };
 template <class T>
 bool ReadValue(std::string_view text, Named<T>& named) {
-    return named = Named<T>(text), true;
+    named = Named<T>(text);
+    return text.empty() || IsKnown(text, static_cast<const T*>(nullptr));
 }
 
 }  // namespace engine

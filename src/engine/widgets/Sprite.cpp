@@ -23,6 +23,14 @@ static Vec2 Completed(Vec2 size, Vec2 natural) {
 Vec2 Sprite::Size() const { return size.x > 0 && size.y > 0 ? size : Completed(size, NaturalSize()); }
 Vec2 Picture::Size() const { return texture && (size.x <= 0 || size.y <= 0) ? Completed(size, texture->Size()) : size; }
 
+/// As large as it must be to leave nothing of the box free, with the shape of the picture.
+static Rect Covering(Rect box, Vec2 natural) {
+    if (natural.x <= 0 || natural.y <= 0) return box;
+    const float scale = std::max(box.width / natural.x, box.height / natural.y);
+    const Vec2  more  = natural * scale - Vec2(box.width, box.height);
+    return {box.x - more.x / 2, box.y - more.y / 2, box.width + more.x, box.height + more.y};
+}
+
 void Sprite::Draw(Canvas& canvas) {
     Widget::Draw(canvas);
     const SpriteArt* art = sprite.Find();
@@ -37,12 +45,27 @@ void Sprite::Draw(Canvas& canvas) {
         }
     };
     const float amount = fillAmount > 0 ? std::min(fillAmount, 1.f) : 0;  // NaN is not above 0
-    if (amount > 0) canvas.Draw(*art, LocalRect(), {.color = color, .amount = amount, .way = way(), .grey = grey});
+    if (amount == 0) return;
+    const SpriteLook look{.color = color, .amount = amount, .way = way(), .grey = grey};
+    const Rect       box = LocalRect(), cover = fill == Fill::Both ? Covering(box, art->size) : box;
+    if (cover == box) return canvas.Draw(*art, box, look);
+    canvas.PushClip(box);
+    canvas.Draw(*art, cover, look);
+    canvas.PopClip();
 }
 
 void Picture::Draw(Canvas& canvas) {
     Widget::Draw(canvas);
-    if (texture) canvas.Draw(texture, LocalRect(), {.color = color, .uv = uv, .radius = radius, .grey = grey, .mask = mask});
+    if (!texture) return;
+    const Rect box  = LocalRect();
+    Rect       part = uv;
+    if (fill == Fill::Both && box.width > 0 && box.height > 0) {
+        const Rect cover = Covering(box, {texture->Size().x * uv.width, texture->Size().y * uv.height});
+        const Vec2 share{box.width / cover.width, box.height / cover.height};
+        part = {uv.x + uv.width * (1 - share.x) / 2, uv.y + uv.height * (1 - share.y) / 2, uv.width * share.x,
+                uv.height * share.y};
+    }
+    canvas.Draw(texture, box, {.color = color, .uv = part, .radius = radius, .grey = grey, .mask = mask});
 }
 
 }  // namespace engine

@@ -9,7 +9,7 @@ class Texture;
 struct SpriteArt;
 
 /// A picture of the game's art by name, or a box of the theme. An unknown or empty name draws nothing. A measure that the
-/// template leaves out follows from the picture.
+/// template leaves out follows from the picture; one that fills its parent covers it, and what stands over is cut off.
 class Sprite : public Widget {
 public:
     const std::string& SpriteName() const { return sprite.Name(); }

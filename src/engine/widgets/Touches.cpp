@@ -22,15 +22,33 @@ static ScrollView* ViewFor(const Object& object) {
     return object.GetAbove<ScrollView>();
 }
 
+/// Lists stand in lists: the one around this one that a finger may move too.
+static ScrollView* Around(const ScrollView& view) {
+    const Object* parent = view.Owner()->Parent();
+    return parent ? ViewFor(*parent) : nullptr;
+}
+
+/// Of the lists around the finger the nearest that moves in its direction, else the nearest that moves at all.
+static ScrollView* Along(ScrollView* nearest, Vec2 way) {
+    const Axis  other = std::fabs(way.x) > std::fabs(way.y) ? Axis::Vertical : Axis::Horizontal;
+    ScrollView* any   = nullptr;
+    for (ScrollView* view = nearest; view; view = Around(*view)) {
+        if (!view->canDrag) continue;
+        if (view->axis != other) return view;
+        if (!any) any = view;
+    }
+    return any;
+}
+
 void Touches::Begin(Finger& finger, const Touch& touch) {
     const Screen::Touched touched = Screen::Hit(touch.position);
     Widget*               widget  = touched.widget;
     ScrollView*           view    = widget ? ViewFor(*widget->Owner()) : touched.view;
 
-    finger = {.pressed = widget, .view = view && view->canDrag ? view : nullptr, .begin = touch.position, .point = touched.point};
+    finger    = {.pressed = widget, .nearest = view, .view = Along(view, {}), .begin = touch.position, .point = touched.point};
     lastPoint = touched.point;
     if (TextInput* field = TextInput::InFocus(); field && field != widget) field->SetFocus(false);
-    if (finger.view) finger.view->Hold();
+    for (; view; view = Around(*view)) view->Hold();
     if (!finger.pressed) return;
     finger.isOver = true;
     widget->OnPress(true);
@@ -59,6 +77,7 @@ void Touches::Move(Finger& finger, const Touch& touch) {
     if (!view || !view->IsActiveAndEnabled()) return;
     if (!finger.scrolls && (touch.position - finger.begin).Length() > ScrollsAfter) {
         finger.scrolls = true;
+        finger.view = view = Along(finger.nearest, touch.position - finger.begin);
         if (Widget* widget = finger.pressed; widget && std::exchange(finger.isOver, false)) {
             widget->OnPress(false);
             if (finger.pressed) widget->hover(widget->Owner(), false);
@@ -75,7 +94,11 @@ void Touches::End(Finger& finger, const Touch& touch) {
     static Ref<Widget> lastClicked;
     static float       lastClickAt = 0;
 
-    if (finger.view) finger.scrolls ? finger.view->EndDrag() : finger.view->LetGo();
+    for (Ref<ScrollView> view = finger.nearest, next; view; view = next) {
+        next = Around(*view.Get());
+        const bool scrolled = finger.scrolls && view == finger.view;
+        scrolled ? view->EndDrag() : view->LetGo();
+    }
     Widget* widget = finger.pressed;
     if (!widget) return;
     const bool isClick = !finger.scrolls && widget->IsActiveAndEnabled() && Screen::Hit(touch.position).widget == widget;

@@ -18,7 +18,8 @@ public:
 private:
     struct Finger {
         Ref<Widget>     pressed;
-        Ref<ScrollView> view;  // that it moves when it moves
+        Ref<ScrollView> nearest;  // of the lists that it touches
+        Ref<ScrollView> view;     // that it moves when it moves
         Vec2            begin;
         Vec3            point;  // in the world, as of the last frame
         bool            scrolls = false, isOver = false;

@@ -171,7 +171,9 @@ std::string RunLine(const Line& words) {
     if (command == Commands().end()) return "there is no command " + words[0];
     try {
         return command->second(words);
-    } catch (const std::out_of_range&) { return words[0] + " lacks a word"; }
+    } catch (const std::out_of_range&) {
+        return words[0] + " lacks a word";
+    } catch (const std::exception& error) { return Joined(words, 0) + " fails: " + error.what(); }
 }
 
 }  // namespace

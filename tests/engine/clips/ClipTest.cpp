@@ -121,6 +121,24 @@ TEST_F(ClipTest, FollowsTheLifeOfItsObject) {
     EXPECT_EQ(FindObject("panel"), nullptr);
 }
 
+TEST_F(ClipTest, GivesBackWhatItFoundUnlessOthersHaveChangedIt) {
+    card->tint.r = 0.25f;
+    player->Play("Pulse");
+    RunFor(0.05f);
+    player->Play("In");
+    RunFor(0.1f);
+    player->Play("Off");
+    RunFor(0.2f);
+    EXPECT_FALSE(back->IsActive());
+    back->SetLocalPosition({7, 7, 0});
+    player->Restore();
+    EXPECT_TRUE(back->IsActive());
+    EXPECT_EQ(card->alpha, 1);
+    EXPECT_EQ(card->tint.r, 0.25f);
+    EXPECT_EQ(back->LocalScale(), Vec3(1, 1, 1));
+    EXPECT_EQ(back->LocalPosition(), Vec3(7, 7, 0));
+}
+
 TEST_F(ClipTest, WidgetsMoveFromWhereTheyAreAnchored) {
     const auto screen = Template::Parse(R"(
         <panel><box name="all" size="640 960"><box name="corner" anchor="top-right" pos="-10 -10" size="50 50"/></box>

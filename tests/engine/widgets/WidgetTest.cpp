@@ -169,6 +169,9 @@ TEST_F(WidgetTest, TextFieldsTakeTheKeyboardWhileTheyHaveTheFocus) {
     Input::Enter();
     EXPECT_EQ(field->Text(), "427");
     TextInput::Erase();
+    TextInput::Compose("ㅎ");
+    TextInput::Erase();  // the composition's own key
+    Input::Enter();
     Input::Tap(Vec2{10, 10});
     Play();
     Input::Type("9");
@@ -321,6 +324,25 @@ TEST_F(ScrollTest, ADragHandleSaysWhatIsMoved) {
     Input::Swipe({320, 780}, {320, 880}, 0.1f);
     Play();
     EXPECT_GT(Y(), 80);
+}
+
+TEST_F(ScrollTest, TheDirectionChoosesBetweenAListAndACarouselInIt) {
+    Object* carousel = Template::Parse(R"(
+        <box name="carousel" size="400 100"> <scrollView name="strip" axis="Horizontal">
+          <row> <button name="c0" size="300 100"/> <button name="c1" size="300 100"/> <button name="c2" size="300 100"/> </row>
+        </scrollView> </box>)",
+                                       "carousel")
+                           ->Copy(root->FindBelow("r2"));
+    const Object* strip = carousel->FindBelow("strip");
+    Input::Swipe({320, 480}, {330, 560}, 0.1f);
+    Play();
+    EXPECT_GT(Y(), 60);
+    EXPECT_EQ(strip->LocalPosition().x, 0);
+    list->ResetPosition();
+    Input::Swipe({320, 480}, {220, 490}, 0.1f);
+    Play();
+    EXPECT_EQ(Y(), 0);
+    EXPECT_LT(strip->LocalPosition().x, -60);
 }
 
 TEST_F(ScrollTest, CodeMovesIt) {
