@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "core/UILocalizationManager.h"
 #include "engine/draw/Window.h"
+#include "engine/input/Input.h"
 #include "engine/log/Log.h"
 #include "engine/loop/Loop.h"
 #include "engine/sound/Sound.h"
@@ -34,11 +35,13 @@ bowling --shot TEMPLATE FILE.png [LANGUAGE]
 bowling --check-templates          load every template and list what is wrong
 bowling --check-tables             list every id, text and price in the tables that leads nowhere
 bowling --bench NAME               measure: alley, strikes, economy, lanes, or the benchmarks whose names hold NAME
+    --size 540x1200                with any of them: the window's shape
 bowling server [PORT [WEB PORT]]   the servers that the game talks to
 )";
 
 bool OpenWindow() {
-    if (!Window::Open(640, 960, Window::Kind::Shown, "Bowling")) {
+    const Vec2 size = Input::ScreenSize();
+    if (!Window::Open(static_cast<int>(size.x), static_cast<int>(size.y), Window::Kind::Shown, "Bowling")) {
         std::fputs("There is no display to open a window on.\n", stderr);
         return false;
     }
@@ -77,7 +80,8 @@ int PlayAlone() {
 
 int Shoot(const std::string& path, const std::string& file, const std::string& language) {
     Files::UseScratchFolders();
-    if (!Window::Open(640, 960, Window::Kind::Offscreen)) return 1;
+    const Vec2 size = Input::ScreenSize();
+    if (!Window::Open(static_cast<int>(size.x), static_cast<int>(size.y), Window::Kind::Offscreen)) return 1;
     LoadTheme();
     bowling::UILocalizationManager::Instance()->OnLocalize(language);
     const auto screen = Template::Load(path);
@@ -112,7 +116,16 @@ int Bench(const std::string& name) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    Arguments  arguments(argv + 1, argv + argc);
+    Arguments arguments(argv + 1, argv + argc);
+    if (const auto size = std::find(arguments.begin(), arguments.end(), "--size"); size != arguments.end()) {
+        int width = 0, height = 0;
+        if (size + 1 == arguments.end() || std::sscanf((size + 1)->c_str(), "%dx%d", &width, &height) != 2 || width < 1 ||
+            height < 1)
+            return std::fputs(Help, stderr), 2;
+        Input::SetScreenSize({static_cast<float>(width), static_cast<float>(height)});
+        RunFrames(1);  // it counts from the next frame on
+        arguments.erase(size, size + 2);
+    }
     const auto headless = std::find(arguments.begin(), arguments.end(), "--headless");
     const bool isAlone  = headless != arguments.end();
     if (isAlone) arguments.erase(headless);

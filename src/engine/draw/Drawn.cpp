@@ -91,7 +91,7 @@ void Sight::Add(const Mesh& mesh, const Material& material, const Object& object
 void Sight::AddShadow(const Bounds& extent, const Mat4& pose, float strength) {
     const Vec3  center = pose.Point(extent.center), axis = pose.Direction({0, extent.extents.y, 0});
     const float radius = pose.Direction({extent.extents.x, 0, 0}).Length(), low = center.y - std::max(std::fabs(axis.y), radius);
-    const float dark = strength * Clamp01(1 - low / 0.6f);
+    const float dark = strength * Clamp01(1 - low / 0.6f) * Clamp01(1 + low / 0.3f);  // none of what has sunk below the floor
     if (dark <= 0 || !IsInSight({center.x, 0, center.z}, radius + axis.Length())) return;
     const float lying = std::hypot(axis.x, axis.z);
     const Vec3  along = lying > 0.001f ? Vec3(axis.x / lying, 0, axis.z / lying) : Vec3(1, 0, 0), across{-along.z, 0, along.x};

@@ -13,8 +13,10 @@ void Trail::Follow() {
     const uint64_t now = Time::Frame(), last = std::exchange(frame, now);
     if (now == last) return;
     if (now != last + 1) knots.clear();
-    const float time  = Time::Now();
-    const Vec3  place = Owner()->Position();
+    const float     time  = Time::Now();
+    const Vec3      place = Owner()->Position();
+    constexpr float Jump  = 2;  // nobody moves as far in a frame: it was put there
+    if (!knots.empty() && Distance(knots.back().place, place) > Jump) knots.clear();
     if (!knots.empty() && Distance(knots.back().place, place) < width * 0.05f)
         knots.back().time = time;
     else

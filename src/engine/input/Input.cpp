@@ -114,6 +114,7 @@ const bool hasTurn = (AtStage(Stage::Input, [] { Take(); }), true);
 std::span<const Touch> Touches() { return now.touches; }
 bool                   IsBackPressed() { return now.isBack; }
 Vec3                   Acceleration() { return now.acceleration; }
+bool                   HasTiltSensor() { return false; }  // a desktop has none
 Vec2                   ScreenSize() { return now.screen; }
 float                  Dpi() { return now.dpi; }
 Rect                   SafeArea() { return now.safe.width > 0 ? now.safe : Rect{0, 0, now.screen.x, now.screen.y}; }

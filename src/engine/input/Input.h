@@ -26,6 +26,8 @@ std::span<const Touch> Touches();
 bool IsBackPressed();
 /// In g: x to the right, y up, z out of the screen.
 Vec3 Acceleration();
+/// Does the machine feel how it is held? Else the arrow keys tilt it.
+bool HasTiltSensor();
 
 Vec2  ScreenSize();  ///< in pixels
 float Dpi();

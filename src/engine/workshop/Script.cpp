@@ -38,7 +38,10 @@ std::string Joined(const Line& words, size_t from) {
 }
 
 /// From design pixels around the middle to pixels of the screen.
-Vec2 Pixel(Vec2 point) { return Input::ScreenSize() / 2 + point * (Input::ScreenSize().y / 960); }
+Vec2 Pixel(Vec2 point) {
+    const Vec2 screen = Input::ScreenSize();
+    return screen / 2 + point * std::min(screen.x / 640, screen.y / 960);
+}
 
 bool IsNumber(const std::string& word) {
     float value = 0;
@@ -98,7 +101,9 @@ std::string Expect(const Line& words) {
 }
 
 std::string Shot(const Line& words) {
-    if (!Window::IsOpen() && !Window::Open(640, 960, Window::Kind::Offscreen)) return "there is nothing to draw on";
+    const Vec2 screen = Input::ScreenSize();
+    if (!Window::IsOpen() && !Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), Window::Kind::Offscreen))
+        return "there is nothing to draw on";
     RunFrames(2);
     return Files::WriteAtomic(words.at(1), EncodePng(Window::Read())) ? "" : "cannot write " + words[1];
 }
@@ -171,9 +176,9 @@ std::string RunLine(const Line& words) {
     if (command == Commands().end()) return "there is no command " + words[0];
     try {
         return command->second(words);
-    } catch (const std::out_of_range&) {
-        return words[0] + " lacks a word";
-    } catch (const std::exception& error) { return Joined(words, 0) + " fails: " + error.what(); }
+    } catch (const std::out_of_range&) { return words[0] + " lacks a word"; } catch (const std::exception& error) {
+        return Joined(words, 0) + " fails: " + error.what();
+    }
 }
 
 }  // namespace

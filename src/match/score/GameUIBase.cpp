@@ -148,7 +148,10 @@ void SingleGameUI::OnStop() {
     StopAll();
 }
 
-void SingleGameUI::OnPausePopup() { UIPopupPanelManager::PlayPopup(Screens().panelPopupPauseWarning()); }
+void SingleGameUI::OnPausePopup() {
+    const auto pause = Screens().panelPopupPauseWarning();
+    if (!pause->IsActive()) UIPopupPanelManager::PlayPopup(pause);  // minimising asks for it too
+}
 void SingleGameUI::OnClickLeaveGameWarningPopup() { OVNetwork::Instance()->LeaveLane(); }
 
 void SingleGameUI::OnPlayIntro() {

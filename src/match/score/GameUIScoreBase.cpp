@@ -73,6 +73,12 @@ void GameUIScoreBase::UpdateRound(bool bUpdateScore3Line) {
     if (Game().LastRoundPlayer() && std::exchange(m_isThrowNew, false)) UpdateScore(bUpdateScore3Line);
 }
 
+/// The rest of the rack waits for another throw. Not after a gutter ball: nothing is there to be made then.
+static bool CanMakeSpare(const BowlingPlayer& player) {
+    const auto* frame = player.ScoreBoard().CurrentFrameInfo();
+    return player.IsMine() && !player.IsMaxFrame() && player.CurrentRound() != 0 && frame && frame->TotalPinFallCount > 0;
+}
+
 static void ShowBanner(const BowlingScoreBoard& board, const BowlingScoreBoard::FrameInfo& frame) {
     if (frame.IsLastTimeOut)
         Screens().panelTimeOut()->In();
@@ -105,7 +111,7 @@ void GameUIScore::AnnounceFrame(BowlingPlayer& player) {
     if (player.CurrentRound() == 0)
         Screens().panelTurn()->Play(player.CurrentFrame(), player.IsMine(), player.IsMaxFrame(), player.Name, player.UID,
                                     player.ProfileTexture());
-    else if (player.IsMine() && !player.IsMaxFrame())
+    else if (CanMakeSpare(player))
         Screens().panelMakeSpare()->In();
 }
 
@@ -160,7 +166,7 @@ void SingleGameUIScore::OnUpdatePlayer() {
     const BowlingPlayer& player = CurrentPlayer();
     if (player.CurrentFrame() != 1 && player.CurrentRound() == 0)
         Screens().panelTurnSingle()->Play(player.CurrentFrame());
-    else if (player.IsMine() && !player.IsMaxFrame() && player.CurrentRound() != 0)
+    else if (CanMakeSpare(player))
         Screens().panelMakeSpare()->In();
 }
 

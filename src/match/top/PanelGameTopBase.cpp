@@ -118,7 +118,9 @@ void PanelGameTopBase::OnPlayRoundTutorial(int nCurrentFrame, bool isNewVersion)
             m_canUseItem[0] = m_canUseItem[1] = true;
             OfferItem(1, TutorialHint::NoGutter);
             break;
-        case 5: panelGameTopTutorial->SetTutorial(TutorialHint::RivalProfile, 0); break;
+        case 5:
+            if (!isNewVersion) panelGameTopTutorial->SetTutorial(TutorialHint::RivalProfile, 0);
+            break;
         default: break;
     }
 }

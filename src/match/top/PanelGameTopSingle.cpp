@@ -96,7 +96,8 @@ void PanelGameTopSingle::OnPlayGame() {
     bIsJumpHurdle = false;
 
     const bool isOffline = GameManager::Instance()->Rules().isOffline;
-    m_canUseItem         = {!isOffline, !isOffline, false, false};
+    Switch(btnRankPopup, !isOffline);
+    m_canUseItem = {!isOffline, !isOffline, false, false};
     HideItems();
     if (ABTestManager::Instance()->GetTutorialNewVersion()) InitTutorial(true);
     m_ObjClearRing->SetActive(true);
@@ -105,6 +106,7 @@ void PanelGameTopSingle::OnPlayGame() {
 
 void PanelGameTopSingle::OnPlayRound() {
     SetScore(static_cast<float>(CurrentPlayer().ScoreBoard().TotalScore()));
+    if (m_Animation) m_Animation->Play("SingleTopFrame" + std::to_string(CurrentPlayer().CurrentFrame()));
     if (ABTestManager::Instance()->GetTutorialNewVersion()) OnPlayRoundTutorial(CurrentPlayer().CurrentFrame(), true);
     PlayTutorial();
 }

@@ -71,14 +71,14 @@ private:
 
     Ref<PanelGameTopSinglePlayer> panelGameTopSinglePlayer;
     Ref<Object>                   m_ObjClearRing, m_ObjLastClearRing;  // one of them, around the goal
-    Ref<Object>                   m_ObjTutorialJumpMsg, m_tfThumb;
-    Ref<ClipPlayer>               m_AniThumb;
+    Ref<Object>                   m_ObjTutorialJumpMsg, m_tfThumb, btnRankPopup;
+    Ref<ClipPlayer>               m_AniThumb, m_Animation;  // the second one shows the frame
     Ref<Gauge>                    m_ScoreSlider;
     Ref<Label>                    m_LBCurScore, m_LBClearScore;
     float                         m_fClearScore = 0, m_fCurTotalScore = 0;
 
     FIELDS(panelGameTopSinglePlayer, m_ObjClearRing, m_ObjLastClearRing, OPTIONAL(m_ObjTutorialJumpMsg), m_tfThumb, m_AniThumb,
-           OPTIONAL(m_ScoreSlider), m_LBCurScore, m_LBClearScore)
+           OPTIONAL(m_Animation), OPTIONAL(btnRankPopup), OPTIONAL(m_ScoreSlider), m_LBCurScore, m_LBClearScore)
     OPERATIONS(OnRank)
 };
 

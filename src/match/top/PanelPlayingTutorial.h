@@ -11,7 +11,8 @@ public:
 
 private:
     std::string mobileInAnimation, mobileInBowlingRushAnimation;
-    FIELDS(mobileInAnimation, mobileInBowlingRushAnimation)
+    Ref<Object> tilt, keys;  // by leaning the device, or by its arrow keys
+    FIELDS(mobileInAnimation, mobileInBowlingRushAnimation, tilt, keys)
 };
 
 }  // namespace bowling

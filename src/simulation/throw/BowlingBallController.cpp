@@ -101,6 +101,9 @@ void BowlingBallController::UpdateCatch() {
 
     Vec3 position = _position();
     position.x    = std::clamp(m_touchStartObjectPosX + (maxX - minX) * way.x, std::min(minX, maxX), std::max(minX, maxX));
+    // From behind, a circle alone would lift the ball towards the pins: the thrower steps back with it and bends down.
+    position.y = m_resetPosition.y - stoop * (1 - std::cos(std::min(angle, 0.f) * DegToRad));
+    position.z = m_resetPosition.z + stepBack * Clamp01(angle / maxBackAngle);
     SetPosition(position);
     if (angle >= maxFrontAngle && DragHelper::Instance()->CurrentDragVector().y > 0) Throw();
 }

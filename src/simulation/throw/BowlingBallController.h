@@ -47,8 +47,9 @@ private:
 
     float              maxBackAngle = -80, maxFrontAngle = 15;
     float              minX = 0.5f, maxX = -0.5f;
-    float              rotateSpeed     = 1000;  // degrees for a finger that crosses the whole screen
-    float              forceRatio      = 0.1f;  // how much of a sideways swipe the throw takes on
+    float              stepBack = 0, stoop = 0;  // of the thrower, with a ball that is pulled back
+    float              rotateSpeed     = 1000;   // degrees for a finger that crosses the whole screen
+    float              forceRatio      = 0.1f;   // how much of a sideways swipe the throw takes on
     float              tileUpdateDelay = 0.1f, tiltPower = 10;
     AudioManager::Clip controlTimeWarningAudioClip, controlTimeTickingWarningAudioClip;
 
@@ -63,8 +64,8 @@ private:
     Vec3  m_resetPosition;
     Quat  m_resetRotation;
 
-    FIELDS(m_bowlingBall, maxBackAngle, maxFrontAngle, minX, maxX, rotateSpeed, forceRatio, tileUpdateDelay, tiltPower,
-           controlTimeWarningAudioClip, controlTimeTickingWarningAudioClip)
+    FIELDS(m_bowlingBall, maxBackAngle, maxFrontAngle, minX, maxX, stepBack, stoop, rotateSpeed, forceRatio, tileUpdateDelay,
+           tiltPower, controlTimeWarningAudioClip, controlTimeTickingWarningAudioClip)
 };
 
 }  // namespace bowling
