@@ -11,6 +11,10 @@ namespace {
 
 class AgeGate : public ScreenTest {
 protected:
+    void SetUp() override {
+        ScreenTest::SetUp();
+        Furnish(PrefabManager::Entry::panelCheckAge);
+    }
     /// What the player sees at that hour: the time left, "asked", or "" if he may go on.
     static std::string At(double hour) {
         WallClock::Set(DateTime(2026, 12, 23) + TimeSpan::FromHours(hour));

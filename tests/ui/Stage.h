@@ -6,6 +6,7 @@
 #include "engine/storage/Files.h"
 #include "engine/templates/Template.h"
 #include "engine/widgets/Button.h"
+#include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
 #include <gtest/gtest.h>
@@ -28,6 +29,10 @@ protected:
         ASSERT_TRUE(object) << button;
         object->Get<Widget>()->click(FindObject(button));
         RunFor(0.5f);
+    }
+    /// A screen whose template is still empty would not open.
+    static void Furnish(PrefabManager::Entry screen) {
+        Object::Create("sample", PrefabManager::Instance()->Get(screen)->Owner());
     }
     static void PressBack() {
         Input::PressBack();

@@ -63,7 +63,7 @@ Rect Common(const Rect& a, const Rect& b) {
             std::max(0.f, std::min(a.y + a.height, b.y + b.height) - low)};
 }
 
-constexpr float DesignHeight = 960;
+constexpr float DesignWidth = 640, DesignHeight = 960;
 
 /// What a camera sees, as far as widgets need it. Without one it is the design's screen.
 struct View {
@@ -71,7 +71,10 @@ struct View {
 
     bool  IsFlat() const { return !camera || camera->IsOrthographic(); }
     Vec2  Pixels() const { return camera && camera->target ? camera->target->Size() : Input::ScreenSize(); }
-    float Height() const { return camera && IsFlat() ? camera->halfHeight * 2 : DesignHeight; }
+    float Height() const {
+        if (camera && IsFlat()) return camera->halfHeight * 2;
+        return std::max(DesignHeight, DesignWidth * Pixels().y / Pixels().x);  // a tall screen keeps the width
+    }
     Vec2  Size() const { return {Height() * Pixels().x / Pixels().y, Height()}; }
     Vec2  Center() const { return camera ? camera->Owner()->Position().XY() : Vec2(); }
     Rect  Area() const {

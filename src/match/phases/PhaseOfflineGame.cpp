@@ -73,6 +73,9 @@ void PhaseOfflineGameReady::OnEnter() {
     players.PlayGame(true, 0);
     BowlingGameSystem::Instance()->SetCurrentGameChip(0, 0, 0);
     lane.StartGame({{1, 0}, {2, 0}, {3, 0}, {4, 0}, {5, 0}});
+    Lane().bowlingPins()->SetPinSet(0);
+    players.CurrentPlayer()->SetPlayerLane();
+    Lane().bowlingCamera()->AwaitRound();
     CallLater<&PhaseOfflineGameReady::PlayGame>(0.5f);
 }
 

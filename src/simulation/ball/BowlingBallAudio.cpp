@@ -33,6 +33,8 @@ void BowlingBallAudio::Play(const Clip& clip, float volume) const {
 
 // ---- the roll ------------------------------------------------------------------------------------------------------
 
+void BowlingBallAudio::PhysicsStep() { m_lastVelocity = BowlingNetworkObject::VelocityOf(*Owner()); }
+
 void BowlingBallAudio::Step() {
     AudioManager& audio    = *AudioManager::Instance();
     const Clip&   roll     = IsRush() ? BowlingRushBallAudioClip : ballAudioClip;
@@ -104,12 +106,12 @@ void BowlingBallAudio::PlayPinAudio() {
     for (const PinAudioClip& one : pinAudioClips)
         if (AudioManager::Instance()->IsPlaying(one.audioClip)) return;
     // From a little way back: the first pins may be upon it by now.
-    const Vec3  velocity = BowlingNetworkObject::VelocityOf(*Owner()), way = Vec3(velocity.x, 0, velocity.z).Normalized();
+    const Vec3  way   = Vec3(m_lastVelocity.x, 0, m_lastVelocity.z).Normalized();
     const Vec3  from  = _position() - way;
     const auto  hits  = Physics::RayAll({from.x, bowlingBall->Radius(), from.z}, way);
     const auto  count = std::count_if(hits.begin(), hits.end(),
                                       [](const auto& hit) { return hit.collider->Tag() == CommonDefine::tag_pinaudioarea; });
-    const float speed = velocity.Length();
+    const float speed = m_lastVelocity.Length();
     if (count == 0) return;
     for (const PinAudioClip& one : pinAudioClips) {
         if (count < one.minPinCount || count > one.maxPinCount || speed < one.minSpeed || speed > one.maxSpeed) continue;

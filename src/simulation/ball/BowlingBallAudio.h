@@ -24,6 +24,7 @@ public:
 
 private:
     void Step() override;
+    void PhysicsStep() override;
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
 
@@ -44,6 +45,7 @@ private:
     float                     goodAudioPercent = 1, fVolume = 1;
     Ref<BowlingBall>          bowlingBall;
 
+    Vec3        m_lastVelocity;                       // before the present step of the physics, which may hold the blow already
     bool        m_PinFallAudio              = false;  // on the lane before the pins
     float       m_bowlingRushRollspeedRatio = 0;
     Ref<Source> m_BowlingRushAudio;

@@ -89,6 +89,11 @@ void BowlingCamera::StartRound(bool isMine) {
     ChangeState(State::Ready);
 }
 
+void BowlingCamera::AwaitRound() {
+    StartRound(true);
+    _animation()->Stop();
+}
+
 void BowlingCamera::EndGame() {
     Reset();  // from where it followed the last ball, the lobby's views would show nothing
     ChangeState(State::Lobby);

@@ -35,6 +35,8 @@ public:
               AnimationClip viewFollowEndAnim);
 
     void StartRound(bool isMine);
+    /// Where the next round will begin, at rest.
+    void AwaitRound();
     void EndGame();
     void SingleIntro();
     void TrickShotIntro(bool my_turn);

@@ -31,7 +31,7 @@ TEST(Idle, AFrameInWhichNothingHappensAllocatesNothing) {
           <panel>
             <box shape="card" size="600 800">
               <scrollView><column anchor="top" width="500" gap="8">
-                <label style="title" text="Ranking"/> <button style="primary" text="@Tip_Close"/> <sprite sprite="chip"/>
+                <label style="title" text="Ranking"/> <button style="primary" text="@Close"/> <sprite sprite="chip"/>
                 <row gap="4"><label style="body" text="one"/><label style="body" text="two"/></row>
               </column></scrollView>
             </box>

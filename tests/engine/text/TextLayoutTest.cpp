@@ -1,4 +1,5 @@
 #include "engine/templates/Template.h"
+#include "engine/text/Format.h"
 #include "engine/text/TextLayout.h"
 
 #include <gtest/gtest.h>

@@ -334,12 +334,12 @@ TEST_F(ScrollTest, TheDirectionChoosesBetweenAListAndACarouselInIt) {
                                        "carousel")
                            ->Copy(root->FindBelow("r2"));
     const Object* strip = carousel->FindBelow("strip");
-    Input::Swipe({320, 480}, {330, 560}, 0.1f);
+    Input::Swipe({320, 390}, {330, 470}, 0.1f);
     Play();
     EXPECT_GT(Y(), 60);
     EXPECT_EQ(strip->LocalPosition().x, 0);
     list->ResetPosition();
-    Input::Swipe({320, 480}, {220, 490}, 0.1f);
+    Input::Swipe({320, 390}, {220, 400}, 0.1f);
     Play();
     EXPECT_EQ(Y(), 0);
     EXPECT_LT(strip->LocalPosition().x, -60);
