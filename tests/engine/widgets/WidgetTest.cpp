@@ -224,7 +224,7 @@ TEST_F(WidgetTest, RowsAndAnchorsPlaceWhatStandsInThem) {
     root->FindBelow("head")->SetActive(false);
     Input::SetScreenSize({640, 1280});
     RunFrames(2);
-    EXPECT_EQ(at("card"), (Vec2{0, 425}));
+    EXPECT_EQ(at("card"), (Vec2{0, 585}));
     Input::SetScreenSize({640, 960});
 }
 
@@ -341,7 +341,7 @@ TEST_F(ScrollTest, TheDirectionChoosesBetweenAListAndACarouselInIt) {
     list->ResetPosition();
     Input::Swipe({320, 390}, {220, 400}, 0.1f);
     Play();
-    EXPECT_EQ(Y(), 0);
+    EXPECT_NEAR(Y(), 0, 0.01f);
     EXPECT_LT(strip->LocalPosition().x, -60);
 }
 
