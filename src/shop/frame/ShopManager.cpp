@@ -187,6 +187,9 @@ void ShopManager::EquipBall() {
     Note({Changed::Ball});
     ShopUI::EquipBall();
 }
+void ShopManager::EquipPin() { Note({Changed::Pin}); }
+void ShopManager::EquipLane() { Note({Changed::Lane}); }
+void ShopManager::EquipInterior() { Note({Changed::Interior}); }
 
 // ---- a new ball ----------------------------------------------------------------------------------------------------
 
