@@ -2,6 +2,7 @@
 //
 //     shop Chip                 opens a page at once, by its name in ShopState; `shop back` and `shop closed` leave it
 //     shop buy 113              through the platform's store; `shop got 113` shows what it would have brought
+//     shop offer 302            the popup that offers it; above 999 a ball
 //     shopoffers 113 18129      as if the server had sent offers: product and seconds until it ends, for each of them
 //     store Fails 1             how the stand-in of the platform's store answers from now on, and after how many seconds;
 //                               Succeeds, IsSilent
@@ -10,6 +11,7 @@
 #include "net/game/OVNetwork.h"
 #include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
+#include "shop/offers/HotDealManager.h"
 #include "startup/title/TitleTables.h"
 #include "ui/PopupUI.h"
 #include "ui/UIPopupPanelManager.h"
@@ -24,6 +26,7 @@ std::string Shop(const std::vector<std::string>& words) {
     int page = 0;
     if (words.at(1) == "back") return ShopUI::Close(), "";
     if (words[1] == "closed") return ShopUI::CloseAll(), "";
+    if (words[1] == "offer") return HotDealManager::Instance()->Offer(std::stoi(words.at(2)), words.size() > 3), "";
     if (words[1] == "buy" || words[1] == "got") {
         const auto product = ShopInfoManager::Instance()->GetCashShopInfo(std::stoi(words.at(2)));
         if (!product) return "the shop has no product " + words[2];

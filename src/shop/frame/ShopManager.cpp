@@ -209,22 +209,23 @@ static bool IsListed(const Row& row) {
     return (ABTestManager::Instance()->IsNewPinLane() ? row.displayTypeB : row.displayType) == 1;
 }
 
+bool ShopManager::CanPay(CostType type, int64_t value) {
+    const AccountManager& account = *AccountManager::Instance();
+    switch (type) {
+        case CostType::Cash: return account.Cash >= value;
+        case CostType::Chip: return account.Chip >= value;
+        case CostType::Diamond: return account.Diamond >= value;
+        case CostType::CashPurchase: return true;
+        default: return false;
+    }
+}
+
 int ShopManager::GetPossibleBallBuyCount() const {
-    const AccountManager& account   = *AccountManager::Instance();
-    const auto            canBePaid = [&](CostType type, int64_t value) {
-        switch (type) {
-            case CostType::Cash: return account.Cash >= value;
-            case CostType::Chip: return account.Chip >= value;
-            case CostType::Diamond: return account.Diamond >= value;
-            case CostType::CashPurchase: return true;
-            default: return false;
-        }
-    };
     const auto& balls = ShopInfoManager::Instance()->GetBallProductInfos();
     return static_cast<int>(std::count_if(balls.begin(), balls.end(), [&](const auto& ball) {
         if (!IsListed(*ball) || EquipmentManager::Instance()->IsMyBall(ball->ballId)) return false;
-        return account.Level < ball->buyLevel ? canBePaid(ball->unlockCostType, ball->unlockCostValue)
-                                              : canBePaid(ball->buyCostType, ball->buyCostValue);
+        return AccountManager::Instance()->Level < ball->buyLevel ? CanPay(ball->unlockCostType, ball->unlockCostValue)
+                                                                  : CanPay(ball->buyCostType, ball->buyCostValue);
     }));
 }
 

@@ -55,6 +55,9 @@ public:
     void SetCurPopupLevel();
     void PurchasedPackageItem(int itemID);
 
+    /// Real money is always there.
+    static bool CanPay(CommonDefine::CostType type, int64_t value);
+
     // ---- badges
     int  GetPossibleBuyCount() const { return GetPossibleBallBuyCount() + GetPossiblePinBuyCount(); }
     int  GetPossibleBallBuyCount() const;

@@ -58,6 +58,13 @@ void ShopUI::OpenRequested() {
     if (replaced != m_CurOpenState) std::erase(m_llistState, replaced);
 }
 
+void ShopUI::OpenShopFor(CommonDefine::CostType type) {
+    using CommonDefine::CostType;
+    if (type == CostType::Cash) OpenCashShop();
+    if (type == CostType::Chip) OpenChipShop();
+    if (type == CostType::Diamond) OpenDiamondShop();
+}
+
 void ShopUI::OpenEquipmentShop(EquipTitleType eOpenTapType, bool open_mainshop) {
     Instance()->m_CurOpenState                                                           = State::Equipment;
     (IsNewLayout() ? PanelShopEquipMent::_eOpenTitleType : PanelShopBall::_eOpenTapType) = eOpenTapType;

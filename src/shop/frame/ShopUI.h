@@ -30,6 +30,8 @@ public:
     static void OpenStaminaShop() { Instance()->Open(State::Stamina); }
     static void OpenDiamondShop() { Instance()->Open(State::Diamond); }
     static void OpenSpecialShop() { Instance()->Open(State::Special); }
+    /// Where the player gets more of what he lacks.
+    static void OpenShopFor(CommonDefine::CostType type);
     static void OpenEquipmentShop(CommonDefine::EquipTitleType eOpenTapType, bool open_mainshop);
     /// At once, whatever is on offer.
     static void OpenShop(State state) { Instance()->Push(state); }

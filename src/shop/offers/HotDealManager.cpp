@@ -178,17 +178,20 @@ void HotDealManager::Step() {
     if (m_qShowHotDealInfo.empty() || PanelPopupSpecialOfferPackage::IsPopup || PanelPopupSpecialOfferNew::IsPopup) return;
     const Deal deal = m_qShowHotDealInfo.front();
     m_qShowHotDealInfo.pop_front();
-    const auto show = [&](const auto& popup) {
-        if (!popup) return;
-        popup->SetProductId(deal->productId);
+    Offer(deal->productId, deal->Has(Condition::CheckCash) || deal->Has(Condition::CheckChip));
+    CountShow(deal->id);
+}
+
+void HotDealManager::Offer(int productId, bool isForShortage) {
+    const auto show = [productId](const auto& popup) {
+        popup->SetProductId(productId);
         UIPopupPanelManager::PlayPopup(popup);
     };
     PrefabManager& popups = *PrefabManager::Instance();
-    if (deal->Has(Condition::CheckCash) || deal->Has(Condition::CheckChip))
+    if (isForShortage || productId > 999)
         show(popups.panelPopupSpecialOfferNew());
     else
         show(popups.panelPopupSpecialOfferPackage());
-    CountShow(deal->id);
 }
 
 void HotDealManager::LoadShowCounts() {

@@ -50,6 +50,9 @@ public:
     void SetLoseStageID(int id) { m_nLoseStageID = id; }
     void Logout() { m_nLoseStageID = -1; }
 
+    /// Opens the popup that sells it: a package with its banner, or what the player is short of.
+    static void Offer(int productId, bool isForShortage);
+
     const std::vector<Deal>& GetlistHotDealInfo() const { return m_listHotDealInfo; }
 
 private:

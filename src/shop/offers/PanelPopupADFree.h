@@ -1,10 +1,15 @@
-// Offer popups.
+// Offers to play without adverts.
 #pragma once
 
-#include "ui/UIPopupPanel.h"
+#include "shop/offers/OfferPopup.h"
 
 namespace bowling {
 
-class PanelPopupADFree : public UIPopupPanel {};
+class PanelPopupADFree final : public OfferPopup {
+    void OnIn(bool isFirstCall) override;
+
+    Ref<Label> labelChip;
+    FIELDS(labelChip)
+};
 
 }  // namespace bowling

@@ -1,17 +1,26 @@
-// Offer popups.
+// Tells what came on top because somebody bought again soon.
 #pragma once
 
-#include "data/shop/ShopInfoManager.h"
+#include "data/shop/ShopRecords.h"
 #include "ui/UIPopupPanel.h"
+
+namespace engine {
+class Label;
+class Sprite;
+}  // namespace engine
 
 namespace bowling {
 
-class PanelPopupRepurchase : public UIPopupPanel {
+class PanelPopupRepurchase final : public UIPopupPanel {
 public:
-    void SetInfo(const CRepurchaseBonusInfo& info) { m_info = info; }
+    void SetInfo(const CRepurchaseBonusInfo& info);
+    /// Of an eRepurchaseBonusType; empty for one without a picture.
+    static std::string_view BonusIcon(int type);
 
 private:
-    CRepurchaseBonusInfo m_info;
+    Ref<Label>  labelNumReward;
+    Ref<Sprite> iconReward;
+    FIELDS(labelNumReward, iconReward)
 };
 
 }  // namespace bowling

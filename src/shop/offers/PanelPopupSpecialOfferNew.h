@@ -1,21 +1,43 @@
-// Offer popups.
+// Offers a ball for the game's own money, or more of a currency for the same price.
 #pragma once
 
-#include "ui/UIPopupPanel.h"
+#include "shop/offers/OfferPopup.h"
+
+namespace engine {
+class Picture;
+class Sprite;
+}  // namespace engine
 
 namespace bowling {
 
-class PanelPopupSpecialOfferNew : public UIPopupPanel {
+struct BallShopProductInfo;
+
+class PanelPopupSpecialOfferNew final : public OfferPopup {
 public:
     inline static bool IsPopup = false;  ///< while it is shown
-    /// What is offered: a product of the store, or a ball by its id.
-    void SetProductId(int productId) { m_productId = productId; }
+    /// A product of the store; above 999 a ball.
+    void SetProductId(int productId);
 
 private:
     void OnEnabled() override { IsPopup = true; }
-    void OnDisabled() override { IsPopup = false; }
+    void OnDisabled() override;
+    void Buy() override;
+    void OnBallBought(bool isSuccess);
+    void SetBall(int ballId);
+    void SetCurrency(int productId);
 
-    int m_productId = 0;
+    Ref<Label>   labelTitle, labelDesc;
+    Ref<Object>  objBall, objCommonChipCash;
+    Ref<Picture> texBallIcon;
+    Ref<Label>   labelBallName, labelBallDesc;
+    Ref<Sprite>  spriteIcon;
+    Ref<Label>   labelBefore, labelAfter, labelSalePercent;
+
+    std::shared_ptr<BallShopProductInfo> m_ballShopProductInfo;
+    bool                                 m_bIsBuyBall = false;  // asked for
+
+    FIELDS(labelTitle, labelDesc, objBall, objCommonChipCash, texBallIcon, labelBallName, labelBallDesc, spriteIcon, labelBefore,
+           labelAfter, labelSalePercent)
 };
 
 }  // namespace bowling

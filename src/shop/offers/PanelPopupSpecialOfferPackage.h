@@ -1,21 +1,34 @@
-// Offer popups.
+// Offers a package of the store, until it ends.
 #pragma once
 
-#include "ui/UIPopupPanel.h"
+#include "shop/offers/OfferPopup.h"
+
+namespace engine {
+class Picture;
+}
 
 namespace bowling {
 
-class PanelPopupSpecialOfferPackage : public UIPopupPanel {
+struct WWWObject;
+
+class PanelPopupSpecialOfferPackage final : public OfferPopup {
 public:
     inline static bool IsPopup = false;  ///< while it is shown
-    /// What is offered: a product of the store, or a ball by its id.
-    void SetProductId(int productId) { m_productId = productId; }
+    void               SetProductId(int productId);
 
 private:
     void OnEnabled() override { IsPopup = true; }
-    void OnDisabled() override { IsPopup = false; }
+    void OnDisabled() override;
+    void OnUpdate() override { ShowTimeLeft(); }
+    void ShowTimeLeft();
+    void OnBanner(WWWObject& download);
 
-    int m_productId = 0;
+    Ref<Label>   labelName, labelItemList, labelSalePercent, labelLeftTime;
+    Ref<Object>  leftTimeObject;
+    Ref<Picture> texShopIcon;
+    int64_t      m_lastTotalSec = -1;
+
+    FIELDS(labelName, labelItemList, labelSalePercent, labelLeftTime, leftTimeObject, texShopIcon)
 };
 
 }  // namespace bowling

@@ -8,21 +8,13 @@
 #include "engine/widgets/Sprite.h"
 #include "net/web/WWWManager.h"
 #include "shop/frame/ShopManager.h"
+#include "shop/offers/OfferPopup.h"
+#include "shop/offers/PanelPopupRepurchase.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {
 
 COMPONENT(PanelShopLimitedEditionSlot, Component)
-
-static std::string_view BonusIcon(int repurchaseBonusType) {
-    switch (repurchaseBonusType) {
-        case 0: return "RewardIconCash";
-        case 1: return "RewardIconChip";
-        case 2: return "RewardIconTicket";
-        case 6: return "RewardIconDiamond";
-        default: return {};
-    }
-}
 
 void PanelShopLimitedEditionSlot::Play(const std::shared_ptr<CashShopInfo>& product) {
     m_cashShopInfo                     = product;
@@ -32,7 +24,7 @@ void PanelShopLimitedEditionSlot::Play(const std::shared_ptr<CashShopInfo>& prod
     btnBuy->SetText(ShopInfoManager::Instance()->GetStoreCost(product->productId, product->price));
     labelSalePercent->SetActive(product->salePercentage > 0);
     labelSalePercent->SetText("-" + LocalMgr::Get("Percent", product->salePercentage));
-    spriteRepurchaseIcon->SetSprite(BonusIcon(product->repurchaseBonusType));
+    spriteRepurchaseIcon->SetSprite(PanelPopupRepurchase::BonusIcon(product->repurchaseBonusType));
     labelRepurchaseCount->SetText("+" + LocalMgr::Get("Number", product->repurchaseBonusValue));
 
     texShopIcon->texture = ShopInfoManager::Instance()->GetSpecialshopTexture(product->shopUrl);
@@ -60,9 +52,7 @@ bool PanelShopLimitedEditionSlot::Refresh() {
     const auto seconds = static_cast<int64_t>(left.TotalSeconds());
     if (seconds <= 0) return false;
     if (std::exchange(m_lastTotalSec, seconds) == seconds) return true;
-    const char* unit = left.Days() > 0 ? "Day" : left.Hours() > 0 ? "Hour" : left.Minutes() > 0 ? "Min" : "Sec";
-    labelLeftTime->SetText(LocalMgr::Get("ShopLimitedEditionSlot_LeftTime_" + std::string(unit), left.Days(), left.Hours(),
-                                         left.Minutes(), left.Seconds()));
+    labelLeftTime->SetText(OfferPopup::TimeLeftText("ShopLimitedEditionSlot_LeftTime_", left));
     return true;
 }
 

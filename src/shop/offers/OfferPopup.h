@@ -1,0 +1,45 @@
+// A popup that sells one thing.
+#pragma once
+
+#include "engine/time/DateTime.h"
+#include "ui/UIPopupPanel.h"
+
+namespace engine {
+class Button;
+class Label;
+class Sound;
+}  // namespace engine
+
+namespace bowling {
+
+struct CashShopInfo;
+
+/// A visit to the shop for as long as it is shown. After a purchase it closes, and the shop tells what has come.
+class OfferPopup : public UIPopupPanel {
+protected:
+    void OnIn(bool isFirstCall) override;
+    void OnDisabled() override;
+    /// Through the platform's store.
+    virtual void Buy();
+    /// Its price on the button.
+    void Offer(const std::shared_ptr<CashShopInfo>& product);
+
+    /// "1 d 06:12:40": by the texts whose keys begin so.
+    static std::string TimeLeftText(const std::string& key, TimeSpan left);
+    friend class PanelShopLimitedEditionSlot;
+
+    Ref<Button>                   btnBuy;
+    std::shared_ptr<CashShopInfo> product;
+
+private:
+    void OnCompleted(bool isSuccess, std::shared_ptr<CashShopInfo> bought, bool isRestored);
+
+    std::shared_ptr<CashShopInfo> completed;  // to be told when this popup has gone
+    bool                          isCompletedAgain = false;
+    std::shared_ptr<Sound>        openAudioClip;
+
+    FIELDS(btnBuy, openAudioClip)
+    OPERATIONS(Buy)
+};
+
+}  // namespace bowling
