@@ -119,7 +119,9 @@ struct Impatient {
 };
 
 TEST_F(SessionTest, MissedRequestsComeFirst) {
-    Impatient impatient(*this);
+    Impatient         impatient(*this);
+    std::vector<bool> away;
+    server.sessions.OnSessionAway = [&](HostId, bool isAway) { away.push_back(isAway); };
     ASSERT_TRUE(client.Connection(param));
     EXPECT_FALSE(Ask(0));  // refused before the session has begun: whoever asked knows it, so it must not come later
     ASSERT_TRUE(RunUntil([&] { return joins == 1; }));
@@ -131,6 +133,7 @@ TEST_F(SessionTest, MissedRequestsComeFirst) {
     ASSERT_TRUE(RunUntil([&] { return server.requests.size() == 5; }));
     EXPECT_THAT(server.requests, ElementsAre(1, 2, 3, 2, 3));
     EXPECT_EQ(impatient.attempts, 2);
+    EXPECT_THAT(away, ElementsAre(true, false, true, false));
 }
 
 TEST_F(SessionTest, LastWordsArrive) {

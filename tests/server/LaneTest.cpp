@@ -151,6 +151,15 @@ TEST_F(LaneTest, HoweverItEndsTheChipsAreWhereTheyBelong) {
     }
 }
 
+TEST_F(LaneTest, AKilledServerGivesTheStakesBackAtItsNextStart) {
+    Begin();
+    EXPECT_EQ((*accounts.ByPid(1))->chips, 10000 - Fee);
+    House   next(accounts);
+    Matches again(next, std::make_unique<PracticeRivals>());
+    EXPECT_EQ((*accounts.ByPid(1))->chips, 10000);
+    EXPECT_EQ((*accounts.ByPid(2))->chips, 10000);
+}
+
 TEST_F(LaneTest, FalseReportsGainNothing) {
     Begin();
     const int  me = turn, other = 3 - turn;
