@@ -36,7 +36,8 @@ bowling --check-templates          load every template and list what is wrong
 bowling --check-tables             list every id, text and price in the tables that leads nowhere
 bowling --bench NAME               measure: alley, strikes, economy, lanes, or the benchmarks whose names hold NAME
     --size 540x1200                with any of them: the window's shape
-bowling server [PORT [WEB PORT]]   the servers that the game talks to
+bowling server [PORT [WEB PORT [PACE]]]
+                                   the servers that the game talks to; with PACE 20 matches run twenty times as fast
 )";
 
 bool OpenWindow() {
@@ -140,7 +141,9 @@ int main(int argc, char** argv) {
     if (what == "--check-templates") return Check();
     if (what == "--check-tables") return bowling::PrintTableFaults();
     if (what == "--bench" && arguments.size() == 2) return Bench(arguments[1]);
-    if (what == "server") return bowling::RunLocalServer(std::atoi(word(1, "32100").c_str()), std::atoi(word(2).c_str()));
+    if (what == "server")
+        return bowling::RunLocalServer(std::atoi(word(1, "32100").c_str()), std::atoi(word(2).c_str()),
+                                       std::atof(word(3, "1").c_str()));
     std::fputs(Help, what == "--help" ? stdout : stderr);
     return what == "--help" ? 0 : 2;
 }

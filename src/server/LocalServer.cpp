@@ -65,7 +65,7 @@ private:
     std::jthread thread;
 };
 
-int RunLocalServer(int gamePort, int webPort) {
+int RunLocalServer(int gamePort, int webPort, double pace) {
     static std::atomic<bool> mustEnd = false;
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { mustEnd = true; });
 
@@ -87,6 +87,7 @@ int RunLocalServer(int gamePort, int webPort) {
                                     .attendance  = [&](int pid) { return game.StampAttendance(pid); }});
     if (!game.Port() || !web.Port()) return 1;
     LogInfo("the server listens on port ", web.Port(), " for the web and on ", game.Port(), " for games");
+    game.SetPace(pace);
     while (!mustEnd) {
         game.FrameMove();
         Link::WaitForTraffic(game.Pause());

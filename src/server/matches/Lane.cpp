@@ -26,7 +26,7 @@ using enum COMMON_ERROR_CODE;
 constexpr double ViewLag        = BowlingDefine::networkViewStartRate;  // who watches sees a throw so much later
 constexpr double WireTime       = 1;                                    // for a report that is still on its way
 constexpr double QuickFireDelay = 4, QuickestThrow = 1.5;
-constexpr double LongestAbsence = 20;  // in one game
+constexpr double LongestAbsence = 20;  // real seconds in one game
 constexpr int    BeginnerGames  = 2;
 constexpr int    ExpOfFrame = 20, ExpOfWin = 20, FramesOfQuickFire = 5;
 
@@ -467,7 +467,7 @@ void Lane::Move() {
     while (!later.empty() && later.begin()->first <= now) later.extract(later.begin()).mapped()();
 
     for (const auto& seat : seats)
-        if (state != State::Over && seat->awaySince >= 0 && seat->awayFor + now - seat->awaySince > LongestAbsence)
+        if (state != State::Over && seat->awaySince >= 0 && seat->awayFor + now - seat->awaySince > LongestAbsence * house.pace)
             return Leave(*seat, false);
 
     if (deadline <= 0 || now < deadline) return;
@@ -489,7 +489,7 @@ double Lane::NextDue() const {
     double due = later.empty() ? house.Now() + 3600 : later.begin()->first;
     if (deadline > 0) due = std::min(due, deadline);
     for (const auto& seat : seats)
-        if (seat->awaySince >= 0) due = std::min(due, seat->awaySince + LongestAbsence - seat->awayFor);
+        if (seat->awaySince >= 0) due = std::min(due, seat->awaySince + LongestAbsence * house.pace - seat->awayFor);
     return due;
 }
 

@@ -84,13 +84,13 @@ void GameServer::FrameMove() {
 
 std::chrono::microseconds GameServer::Pause() const {
     double seconds = sessions.HasMore() ? 0 : 0.1;
-    for (const auto& room : rooms) seconds = std::min(seconds, room->NextDue() - house.Now());
+    for (const auto& room : rooms) seconds = std::min(seconds, (room->NextDue() - house.Now()) / house.pace);
     return std::chrono::microseconds(static_cast<int64_t>(std::max(0.0, seconds) * 1e6));
 }
 
 void GameServer::SendStrangersAway() {
     for (const auto& [host, since] : strangers)
-        if (house.Now() - since > SignInWithin) sessions.EndSession(host);  // which takes him out of the list
+        if (house.Now() - since > SignInWithin * house.pace) sessions.EndSession(host);  // which takes him out of the list
 }
 
 void GameServer::OnSignIn(HostId host, const std::string& uid, int32_t token) {

@@ -16,6 +16,8 @@ public:
     /// 0 if it could not start.
     uint16_t Port() const { return sessions.Port(); }
     void     FrameMove();
+    /// So many times as fast as real time do matches run: for whoever tries them out.
+    void SetPace(double pace) { house.pace = pace; }
     /// How long the next turn may wait if nothing comes.
     std::chrono::microseconds Pause() const;
 

@@ -13,7 +13,10 @@ static double SteadySeconds() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-House::House(Accounts& accounts) : database(accounts.database), players(accounts, proxy), clock(SteadySeconds) {
+House::House(Accounts& accounts)
+    : database(accounts.database),
+      players(accounts, proxy),
+      clock([this] { return SteadySeconds() * pace; }) {
     proxy.AttachOutlet(&outbox);
 }
 House::~House() { proxy.AttachOutlet(nullptr); }

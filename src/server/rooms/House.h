@@ -20,7 +20,8 @@ public:
     /// Where messages go, and how a session is ended. Until then nobody hears anything.
     void Connect(RmiOutlet& wire, std::function<void(HostId)> endSession);
 
-    /// In seconds, for all that lasts a while.
+    /// In seconds, for all that lasts a while. What players wait for goes by it; what a connection needs takes real time, which
+    /// is so many seconds times the pace.
     double Now() const { return clock(); }
 
     /// True if the change is stored. A step inside a step belongs to it.
@@ -44,6 +45,7 @@ public:
     std::function<void(HostId)> EndSession = [](HostId) {};
     std::function<int(HostId)>  Ping       = [](HostId) { return 0; };  ///< milliseconds to the client and back
     std::function<double()>     clock;
+    double                      pace = 1;  ///< how many times as fast as real time matches run
 
 private:
     /// Keeps messages back while a step lasts.

@@ -13,7 +13,8 @@
 //         }
 //     };
 //
-// GameServer.cpp lists the rooms, and tests/server/HouseTest.h plays with one without any socket. Whatever a handler gets comes from a player's client, so look before you believe it.
+// GameServer.cpp lists the rooms, and tests/server/HouseTest.h plays with one without any socket. Whatever a handler gets comes
+// from a player's client, so look before you believe it.
 #pragma once
 
 #include "server/rooms/House.h"
