@@ -57,6 +57,25 @@ TEST_F(LongLists, MakeOnlyWhatComesNear) {
     EXPECT_FLOAT_EQ(section->RealContent("row305")->LocalPosition().y, -30450);
 }
 
+TEST_F(LongLists, ASectionAloneBeginsWhereItsViewDoes) {
+    Object* root = Template::Parse(R"(
+        <panel> <box size="600 800"> <scrollView>
+            <object name="alone" class="UIScrollSection" contentWidth="600" contentHeight="100" arrangement="Vertical"/>
+        </scrollView> </box> </panel>)",
+                                   "alone")
+                       ->Copy();
+    auto*      alone = root->FindBelow("alone")->Get<UIScrollSection>();
+    const auto row   = Template::Parse(R"(<row style="listRow"/>)", "row");
+    for (int i = 0; i < 20; ++i)
+        alone->AddScrollContent(
+            std::make_shared<UIScrollContent>(UIScrollContent{i, "row" + std::to_string(i), row->Original(), {}}));
+    alone->CalculateBounds();
+    RunFrames(2);
+    EXPECT_EQ(alone->Owner()->LocalPosition(), Vec3(-300, 400, 0));
+    EXPECT_TRUE(alone->RealContent("row7"));
+    EXPECT_FALSE(alone->RealContent("row12"));
+}
+
 TEST_F(LongLists, GridsCountFullLines) {
     struct Case {
         Arrangement arrangement;

@@ -114,6 +114,21 @@ const ScriptCommand builtIn[] = {
     {"until", WaitUntil},
     {"expect", Expect},
     {"shot", Shot},
+    {"hold",
+     [](const Line& words) {
+         for (size_t i = 1; i + 1 < words.size(); i += 2) {
+             const Vec2 point = Pixel({Number(words, i), Number(words, i + 1)});
+             i == 1 ? Input::Down(point) : Input::Move(point);
+         }
+         RunFrames(static_cast<int>(words.size()) / 2 + 1);
+         return std::string();
+     }},
+    {"release",
+     [](const Line&) {
+         Input::Up();
+         FinishTouches();
+         return std::string();
+     }},
     {"wait",
      [](const Line& words) {
          RunFor(Number(words, 1));

@@ -3,6 +3,7 @@
 //     until btnPlay                    waits until it is shown; `within 5` sets another limit than 10 s
 //     tap btnPlay                      or at design pixels from the middle: tap 0 -200
 //     swipe 0 -300 20 100 in 0.15      along the points
+//     hold 0 -300 0 -380               a finger that goes along the points and stays, until `release`
 //     tilt 0.2                         g to the right, until the next tilt
 //     wait 1.5
 //     expect labelScore 50             its text; `shown` and `hidden` ask whether it is there
