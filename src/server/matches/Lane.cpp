@@ -1,34 +1,25 @@
 #include "server/matches/Lane.h"
 
-#include "core/ShardConfigInfo.h"
-#include "engine/log/Log.h"
 #include "engine/math/Random.h"
 #include "engine/time/WallClock.h"
 #include "modes/obstacles/QuestionBoxManager.h"
 #include "modes/stages/TrickShotInfo.h"
-#include "protocol/ErrorCodes.h"
 #include "protocol/PathRecords.h"
-#include "protocol/RankingRecords.h"
+#include "server/matches/LaneSeat.h"
 #include "server/matches/Missions.h"
-#include "server/matches/Prices.h"
 #include "simulation/BowlingDefine.h"
-
-#include <set>
 
 namespace bowling {
 
-using CommonDefine::EquipTitleType;
 using CommonDefine::QuestionBoxType;
 using CommonDefine::StageType;
 using GS2C = OrventoGS2C::Proxy;
-using enum COMMON_ERROR_CODE;
 
 constexpr double ViewLag        = BowlingDefine::networkViewStartRate;  // who watches sees a throw so much later
 constexpr double WireTime       = 1;                                    // for a report that is still on its way
 constexpr double QuickFireDelay = 4, QuickestThrow = 1.5;
 constexpr double LongestAbsence = 20;  // real seconds in one game
 constexpr int    BeginnerGames  = 2;
-constexpr int    ExpOfFrame = 20, ExpOfWin = 20, FramesOfQuickFire = 5;
 
 static const ShardConfigInfo& Config() { return *ShardConfigInfo::Instance(); }
 
@@ -41,22 +32,6 @@ eGameMode LaneGame::Mode() const {
         default: return isAmongFriends ? eGameMode::FriendBattle : eGameMode::NormalBattle;
     }
 }
-
-struct Lane::Seat {
-    int                    pid = 0;
-    std::unique_ptr<Rival> rival;  // none: a person
-    Bowler                 bowler;
-    int64_t                stake   = 0;
-    bool                   isReady = false, wantsRematch = false;
-    bool                   isRolling = false, hasUsedItem = false;
-    int                    rewinds = 0;
-    std::set<int>          pickedBoxes;     // by frame
-    int                    goal       = 0;  // how far his mission has come
-    bool                   hasCleared = false;
-    double                 lastThrow  = 0;
-    double                 awaySince  = -1;  // below 0: he is here
-    double                 awayFor    = 0;
-};
 
 Lane::Lane(House& house, LaneGame newGame, const std::vector<int>& pids, std::unique_ptr<Rival> rival)
     : house(house),
@@ -97,15 +72,6 @@ std::vector<int> Lane::Pids() const {
 Lane::Seat& Lane::OtherOf(const Seat& seat) { return *(&seat == seats.front().get() ? seats.back() : seats.front()); }
 
 Player* Lane::PlayerAt(const Seat& seat) { return seat.rival ? nullptr : house.players.Find(seat.pid); }
-
-template <class Message, class... Args>
-void Lane::Tell(const Seat& seat, Message message, const Args&... args) {
-    if (const Player* player = PlayerAt(seat)) player->Tell(message, args...);
-}
-template <class Message, class... Args>
-void Lane::TellAll(Message message, const Args&... args) {
-    for (const auto& seat : seats) Tell(*seat, message, args...);
-}
 
 void Lane::After(double seconds, std::function<void()> what) {
     if (seconds <= 0) return what();
@@ -351,86 +317,6 @@ void Lane::EndTurnByClock() {
     EndThrow(seat, 0, false, 0);
 }
 
-// ---- things on the way ---------------------------------------------------------------------------------------------
-
-void Lane::OnUseItem(Player& player, int item) {
-    Seat*      seat   = SeatOf(player);
-    const auto answer = [&](COMMON_ERROR_CODE code) {
-        player.Tell(&GS2C::UseItemAck, player.Pid(), code == ERROR_SUCCESS, static_cast<int>(code), item,
-                    static_cast<int>(player.Get(Value::Item, item)));
-    };
-    if (!seat || state != State::Playing) return answer(ERROR_PROGRESS_BATTLE_USEITEM_ISNOT_BATTLE);
-    if (!HasTurn(*seat)) return answer(ERROR_PROGRESS_BATTLE_USEITEM_ISNOT_MY_TURN);
-    const auto price = PriceOfItem(item);
-    if (!price) return answer(ERROR_PROGRESS_BATTLE_USEITEM_INVALID_ITEMID);
-    if (seat->hasUsedItem) return answer(ERROR_PROGRESS_BATTLE_USEITEM_DUPLICATED_REQUEST);
-    if (player.Get(Value::Item, item) > 0)
-        player.Add(Value::Item, item, -1, Player::Told::Quietly);  // the answer tells how many are left
-    else if (price->second <= 0 || !player.Spend(price->first, price->second))
-        return answer(ERROR_PROGRESS_BATTLE_USEITEM_LACKOF_ITEMCOST);
-    seat->hasUsedItem = true;
-    answer(ERROR_SUCCESS);
-    if (&OtherOf(*seat) != seat)
-        Tell(OtherOf(*seat), &GS2C::UseItemAck, player.Pid(), true, static_cast<int>(ERROR_SUCCESS), item,
-             static_cast<int>(player.Get(Value::Item, item)));
-}
-
-void Lane::OnPickBox(Player& player, int id) {
-    Seat* seat = SeatOf(player);
-    if (!seat || !HasTurn(*seat)) return;
-    const int      frame = seat->bowler.Frame() + seat->bowler.HasEndedFrame();
-    const int32_t* here  = boxes.Find(static_cast<uint8_t>(frame));
-    const auto     box   = QuestionBoxInfoManager::Instance()->GetQuestionBoxItemInfo(id);
-    if (!here || *here != id || !box || !seat->pickedBoxes.insert(frame).second) return;
-    const auto amount = static_cast<int32_t>(box->amount);
-    switch (box->type) {
-        case QuestionBoxType::Cash: player.Pay({RewardType::Cash, 0, amount}); break;
-        case QuestionBoxType::Chip: player.Pay({RewardType::Chip, 0, amount}); break;
-        case QuestionBoxType::Ticket: player.Pay({RewardType::Ticket, 0, amount}); break;
-        case QuestionBoxType::InGameItem: player.Pay({RewardType::Item, box->itemId, amount}); break;
-        default: break;
-    }
-}
-
-/// Takes back the frame before the open one, for its price.
-void Lane::OnRewind(Player& player) {
-    Seat*      seat  = SeatOf(player);
-    const int  frame = seat ? seat->bowler.Frame() + seat->bowler.HasEndedFrame() - 1 : 0;
-    const bool isPossible =
-        seat && game.isSingle && state == State::Playing && frame >= 1 && seat->rewinds < Config().RewindMaxCount();
-    if (!isPossible || !player.Spend(ValueOf(Config().RewindCostType()), Config().RewindCostValue()))
-        return player.Tell(&GS2C::RollBackFrameAck, false, 0);
-    ++seat->rewinds;
-    seat->bowler.Rewind(frame);
-    player.Tell(&GS2C::RollBackFrameAck, true, frame);
-}
-
-/// Players say what stands ready for them, and nothing else.
-void Lane::OnChat(Player& player, const std::string& key) {
-    static const std::set<std::string> phrases = [] {
-        std::set<std::string> all = {"Game_Chat_NoMoney"};
-        for (int i = 0; i < BowlingDefine::networkChatCount; ++i) all.insert("Game_Chat_" + std::to_string(i));
-        return all;
-    }();
-    if (SeatOf(player) && phrases.contains(key)) TellAll(&GS2C::NotifySendChat, player.Pid(), key);
-}
-
-void Lane::OnBackground(Player& player, uint8_t stage) {
-    if (const Seat* seat = SeatOf(player); seat && !game.isSingle) Tell(OtherOf(*seat), &GS2C::NotifyChangeStage, stage);
-}
-
-void Lane::OnWorn(Player& player, EquipTitleType type) {
-    const Seat* seat = SeatOf(player);
-    if (!seat || game.isSingle) return;
-    const Seat&   other   = OtherOf(*seat);
-    constexpr int Success = static_cast<int>(ERROR_SUCCESS);
-    if (type == EquipTitleType::Ball) Tell(other, &GS2C::ChangeInGameEquipBallAck, seat->pid, true, Success, BallOf(player));
-    if (type == EquipTitleType::Pin)
-        Tell(other, &GS2C::ChangeInGameEquipPinAck, seat->pid, true, Success, PinsOf(player).m_i32ID);
-    if (type == EquipTitleType::Lane)
-        Tell(other, &GS2C::ChangeInGameEquipLaneAck, seat->pid, true, Success, LaneOf(player).m_i32ID);
-}
-
 // ---- coming and going ----------------------------------------------------------------------------------------------
 
 void Lane::OnLeave(Player& player) {
@@ -501,163 +387,6 @@ void Lane::Abandon() {
 void Lane::Close() {
     state = State::Over;
     later.clear();
-}
-
-// ---- the end -------------------------------------------------------------------------------------------------------
-
-/// The first mission of a day brings the first reward, the next one the next.
-static void PayMission(Player& player) {
-    if (player.Get(Value::MissionTime) <= UnixNow()) {
-        player.Set(Value::MissionsDone, 0);
-        player.Set(Value::MissionTime, (UnixNow() / CommonDefine::DaytoSec + 1) * CommonDefine::DaytoSec);
-    }
-    player.Add(Value::MissionsDone, 1);
-    player.Pay(Missions::Instance().RewardOf(static_cast<int>(player.Get(Value::MissionsDone))));
-}
-
-void Lane::FinishByScore() {
-    const int a = seats.front()->bowler.Score(), b = seats.back()->bowler.Score();
-    Finish(End::ShowDown, a == b ? nullptr : a > b ? seats.front().get() : seats.back().get());
-}
-
-void Lane::Finish(End end, Seat* winner) {
-    state = State::Result;
-    later.clear();
-    isTurnOpen = false;
-    deadline   = house.Now() + Config().RebattleWaittingPeriod();
-    for (const auto& seat : seats)
-        if (Player* player = PlayerAt(*seat)) {
-            LookAtMission(*seat, end == End::ShowDown, winner == seat.get());
-            if (seat->hasCleared) PayMission(*player);
-            if (!game.isSingle) Pay(*seat, *player, end, winner);
-            Note(*seat, *player, end, winner);
-        }
-    house.Query("DELETE FROM stakes WHERE lane = ?", {number});
-    TellResult(end, winner);
-    if (!game.isSingle) return;
-    if (Player* player = PlayerAt(*seats[0]); player && OnSingleEnd)
-        OnSingleEnd(*player, game, seats[0]->bowler, end == End::ShowDown);
-    Close();
-}
-
-void Lane::Pay(Seat& seat, Player& player, End end, const Seat* winner) {
-    const int64_t pot = fee * static_cast<int64_t>(seats.size());
-    if (!winner) player.Add(Value::Chips, seat.stake);
-    if (winner == &seat) {
-        const int64_t won = game.stage->FinalWinChip(pot);
-        player.Add(Value::Chips, won);
-        player.Add(Value::ChipsWon, won);
-    }
-    if (end == End::ShowDown && winner) player.Add(Value::Chips, BenefitOf(player, winner == &seat, game.stage->id, fee));
-}
-
-/// The client counts the missions that it hears to be complete, and a goal without steps as soon as it hears of it.
-void Lane::LookAtMission(Seat& seat, bool isTheEnd, bool isWin) {
-    const Mission* goal   = Missions::Instance().Find(mission);
-    Player*        player = PlayerAt(seat);
-    if (!goal || !player || seat.hasCleared) return;
-    const int progress = goal->ProgressOf(seat.bowler, isTheEnd);
-    seat.hasCleared    = progress >= goal->target && (!goal->mustWin || isWin);
-    if (!seat.hasCleared && (!goal->isProgress || progress == seat.goal)) return;
-    seat.goal = progress;
-    player->Tell(&GS2C::NotifyMissionProgress, mission, progress, seat.hasCleared);
-}
-
-void Lane::Note(Seat& seat, Player& player, End end, const Seat* winner) {
-    const BowlingScoreBoard& board  = seat.bowler.Board();
-    const int                frames = game.stage->maxFrame, mode = static_cast<int>(game.Mode()), score = seat.bowler.Score();
-    const bool               isWin = winner == &seat && !game.isSingle;
-    player.Add(Value::Played, mode, 1);
-    if (isWin) player.Add(Value::Won, mode, 1);
-    if (!game.isSingle) player.Set(Value::WinStreak, isWin ? player.Get(Value::WinStreak) + 1 : 0);
-    player.Set(Value::BestWinStreak, std::max(player.Get(Value::BestWinStreak), player.Get(Value::WinStreak)));
-    player.Add(Value::PlayTime, static_cast<int64_t>(house.Now() - playedSince));
-    if (rematches > 0) player.Add(Value::Rematches, 1);
-    if (game.stage->id == Config().BeginnerStageID()) {
-        player.Add(Value::BeginnerGames, 1);
-        if (isWin) player.Add(Value::BeginnerWins, 1);
-    }
-
-    int strikes = 0, playedFrames = 0;
-    if (!game.IsQuickFire())
-        for (const auto& frame : board.FrameInfos()) {
-            playedFrames += frame.IsFrameComplete;
-            for (const auto& round : frame.RoundInfos) {
-                strikes = round.isStrike ? strikes + 1 : 0;
-                player.Add(Value::Strikes, round.isStrike);
-                player.Add(Value::Spares, round.isSpare);
-                player.Set(Value::BestStrikes, std::max<int64_t>(player.Get(Value::BestStrikes), strikes));
-            }
-        }
-    if (end == End::ShowDown && !game.IsQuickFire() && game.PinCount() == 10) {
-        player.Add(Value::Games, frames, 1);
-        player.Add(Value::GamesWon, frames, isWin);
-        player.Add(Value::Points, frames, score);
-        player.Set(Value::BestScore, frames, std::max<int64_t>(player.Get(Value::BestScore, frames), score));
-        player.Add(Value::PerfectGames, frames, board.IsPerfectGame());
-    }
-    const int exp = (game.IsQuickFire() ? FramesOfQuickFire : playedFrames) * ExpOfFrame + isWin * ExpOfWin;
-    player.AddExp(exp + exp * ExpRateOf(player, game.stage->id) / 100);
-}
-
-void Lane::TellResult(End end, const Seat* winner) {
-    const int64_t next = FeeAfter(rematches + 1);
-    const auto    kind = static_cast<uint8_t>(end);
-    const int     pid  = winner ? winner->pid : 0;
-    if (game.IsQuickFire()) {
-        const Seat& best = winner ? *winner : *seats.front();
-        const Seat& last = OtherOf(best);
-        return TellAll(&GS2C::NotifyQuickFireGameResult, kind, pid, best.bowler.Score(), last.pid, last.bowler.Score(), next);
-    }
-    for (const auto& seat : seats) {
-        const Player* player = PlayerAt(*seat);
-        if (!player) continue;
-        const int  mode   = static_cast<int>(game.Mode());
-        const auto played = static_cast<int32_t>(player->Get(Value::Played, mode)),
-                   won    = static_cast<int32_t>(player->Get(Value::Won, mode));
-        player->Tell(
-            &GS2C::NotifyGameResult, kind, pid, next, static_cast<uint8_t>(mode),
-            CPCWeeklyChallengeStatistics_CS{.i32StageID = game.stage->id},
-            CPCFriendBattleStatistics_CS{.i32StageID = game.stage->id},
-            CPCNormalBattleStatistics_CS{.i32TotalPlayCnt = played, .i32TotalWinCnt = won, .i32StageID = game.stage->id});
-    }
-}
-
-void Lane::OnRematch(Player& player) {
-    Seat*      seat   = SeatOf(player);
-    const auto refuse = [&](COMMON_ERROR_CODE code) {
-        player.Tell(&GS2C::ReBattleAck, player.Pid(), false, static_cast<int>(code), false);
-    };
-    if (!seat || state != State::Result) return refuse(ERROR_REBATTLE_IS_NOT_REBATTLE_TIME);
-    if (player.Get(Value::Chips) <= 0 && FeeAfter(0) > 0) return refuse(ERROR_JOIN_LANE_NOT_ENOUGH_ENTRY_FEE);
-    if (std::exchange(seat->wantsRematch, true)) return;
-    const auto agree = [this](Seat& who, bool isAllIn) {
-        TellAll(&GS2C::ReBattleAck, who.pid, true, static_cast<int>(ERROR_SUCCESS), isAllIn);
-        if (!seats.front()->wantsRematch || !seats.back()->wantsRematch) return;
-        ++rematches;
-        first = 1 - first;
-        Meet();
-    };
-    agree(*seat, player.Get(Value::Chips) <= FeeAfter(rematches + 1));
-    Seat& other = OtherOf(*seat);
-    if (other.rival && state == State::Result && other.rival->WantsRematch(rematches))
-        After(Random::Range(1.f, 2.5f), [agree, &other] {
-            other.wantsRematch = true;
-            agree(other, false);
-        });
-}
-
-// ---- money ---------------------------------------------------------------------------------------------------------
-
-void Lane::GiveBackStakes(House& house) {
-    house.database.Prepare("lanes", {"CREATE TABLE stakes (lane INTEGER, pid INTEGER, chips INTEGER)"});
-    house.Do([&] {
-        for (const Json& row : house.Query("SELECT * FROM stakes")) {
-            Player* player = house.players.Find(row["pid"].To<int>());
-            if (player) player->Add(Value::Chips, row["chips"].To<int64_t>());
-        }
-        house.Query("DELETE FROM stakes");
-    });
 }
 
 }  // namespace bowling
