@@ -6,6 +6,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/templates/Resources.h"
 #include "engine/text/Localisation.h"
+#include "startup/title/TitleTables.h"
 
 #include <set>
 
@@ -169,6 +170,7 @@ private:
 class Check {
 public:
     TableFaults Run() {
+        LoadAsTheTitleDoes();
         for (const Link& link : Links) Follow(link);
         CheckOffers();
         CheckTexts();
@@ -183,6 +185,13 @@ private:
     void Broken(std::string_view table, const Cells& row, std::string_view column, const std::string& why) {
         std::string name = Cell(row, row.contains("ID") ? "ID" : row.contains("Key") ? "Key" : row.begin()->first);
         faults.links.push_back(std::string(table) + " " + name + ": " + std::string(column) + " " + Cell(row, column) + why);
+    }
+
+    void LoadAsTheTitleDoes() {
+        const auto complaints = [] { return LoggedErrors() + LoggedWarnings(); };
+        const int  before     = complaints();
+        for (const auto load : TitleTables()) load();
+        if (const int more = complaints() - before) faults.links.push_back(std::to_string(more) + " complaints of the loaders");
     }
 
     void Follow(const Link& link) {
