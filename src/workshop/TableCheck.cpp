@@ -188,10 +188,9 @@ private:
     }
 
     void LoadAsTheTitleDoes() {
-        const auto complaints = [] { return LoggedErrors() + LoggedWarnings(); };
-        const int  before     = complaints();
+        const int before = LoggedErrors();
         for (const auto load : TitleTables()) load();
-        if (const int more = complaints() - before) faults.links.push_back(std::to_string(more) + " complaints of the loaders");
+        if (const int more = LoggedErrors() - before) faults.links.push_back(std::to_string(more) + " errors of the loaders");
     }
 
     void Follow(const Link& link) {

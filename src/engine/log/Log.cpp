@@ -6,13 +6,12 @@
 
 namespace engine {
 
-static std::atomic<int>      errors{0}, warnings{0}, escaped{0};
+static std::atomic<int>      errors{0}, escaped{0};
 static std::atomic<LogLevel> lowestLevel{LogLevel::Info};
 
 void WriteLog(LogLevel level, const std::string& line) {
     static const auto start = std::chrono::steady_clock::now();
     if (level == LogLevel::Error) ++errors;
-    if (level == LogLevel::Warning) ++warnings;
     if (level < lowestLevel) return;
     constexpr const char* marks[] = {"      ", "warn  ", "ERROR "};
     const double          seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
@@ -20,7 +19,6 @@ void WriteLog(LogLevel level, const std::string& line) {
 }
 
 int  LoggedErrors() { return errors; }
-int  LoggedWarnings() { return warnings; }
 int  EscapedExceptions() { return escaped; }
 void LogEscaped(const std::string& where, const std::exception& error) {
     ++escaped;

@@ -13,7 +13,6 @@ enum class LogLevel { Info, Warning, Error };
 void WriteLog(LogLevel level, const std::string& line);
 /// How many errors were written since the start: a headless run fails if there was one.
 int  LoggedErrors();
-int  LoggedWarnings();
 void SetLogLevel(LogLevel lowest);
 
 /// An exception that left a hook, a routine or a callback: an error, and a fault of the program in any case.
