@@ -1,9 +1,30 @@
 #include "net/game/EquipmentTopic.h"
 
 #include "core/PhaseManager.h"
+#include "data/AccountManager.h"
+#include "data/equipment/EquipmentManager.h"
+#include "data/shop/ShopInfoManager.h"
 #include "net/game/Sending.h"
+#include "net/web/WebCommon.h"
+#include "services/ABTestManager.h"
+#include "shop/frame/ShopManager.h"
+#include "shop/frame/ShopUI.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "ui/PopupUI.h"
 
 namespace bowling {
+
+using CommonDefine::PackageItemType;
+
+/// What pins and lanes have in common, under different names.
+struct EquipmentTopic::Kind {
+    void (EquipmentManager::*add)(int);
+    void (EquipmentManager::*change)(int);
+    void (BowlingPlayerManager::*changeInMatch)(int, int);
+    void (ShopManager::*purchased)();
+    void (ShopManager::*equipped)();
+    void (EquipmentTopic::*request)(int, int);
+};
 
 /// The server wants to know from where something is bought: 0 from a game, 1 from anywhere else.
 static uint8_t PurchaseSpot() { return PhaseManager::Instance()->IsInGamePhase(true, true, false) ? 0 : 1; }
@@ -32,11 +53,170 @@ void EquipmentTopic::ReselectRewardPieceReq(int i32StageID, int i32EquipID, uint
     Send(&C2GS::ReselectRewardPieceReq, i32StageID, i32EquipID, btReselectCnt);
 }
 void EquipmentTopic::CashShopEventInfoReq(const Action<>& received) {
+    if (!OVNetwork::Instance()->IsConnected()) return received();  // nobody answers, and nothing is on offer
     m_CashShopEventInfoAck = received;
     Send(&C2GS::CashShopEventInfoReq);
 }
 void EquipmentTopic::NotifyFirstPurchase() { Send(&C2GS::NotifyFirstPurchase); }
 
-void EquipmentTopic::Listen(OrventoGS2C::Stub&) {}
+// ---- what the server says ------------------------------------------------------------------------------------------
+
+static bool IsInMatch() { return PhaseManager::Instance()->IsInGamePhase(true, false, false); }
+static bool IsInMatchOrResult() { return PhaseManager::Instance()->IsInGamePhase(false, false, false); }
+
+/// Complete and in use at once.
+static void Own(int id, void (EquipmentManager::*add)(int)) {
+    EquipmentManager& mine = *EquipmentManager::Instance();
+    (mine.*add)(id);
+    mine.SetCollectEquipmentCollection(id, true);
+    mine.SetActiveCollectEquipment(id, true);
+}
+
+/// Goes through a package and tells whether an alley is among its things.
+template <class Use>
+static bool ForPackage(int packageID, Use use) {
+    bool hasInterior = false;
+    for (const auto& thing : ShopInfoManager::Instance()->GetPackageItemInfos(packageID)) {
+        use(thing->packageItemType, thing->itemId);
+        hasInterior |= thing->packageItemType == PackageItemType::Interior;
+    }
+    return hasInterior;
+}
+
+static void OnBuyEquipGroup(bool bResult, int32_t, int32_t i32GroupID) {
+    ShopUI::ClosePurchasingPopup();
+    const auto group = bResult ? ShopInfoManager::Instance()->GetEquipGroupInfo(i32GroupID) : nullptr;
+    if (!group) return;
+    EquipmentManager& mine = *EquipmentManager::Instance();
+    ForPackage(group->PackageItemID, [&](PackageItemType type, int id) {
+        if (type == PackageItemType::Ball) mine.AddBall(id);
+        if (type == PackageItemType::Pin) Own(id, &EquipmentManager::AddPin);
+        if (type == PackageItemType::Lane) Own(id, &EquipmentManager::AddLane);
+        if (type == PackageItemType::Interior) mine.AddInterior(id);
+    });
+    ShopManager::Instance()->PurchaseEquipGroup(group->EquipGroupType == CommonDefine::EquipGroupType::BowlingAlley);
+    if (!IsInMatchOrResult()) OVNetwork::Instance()->ChangeEquipGroupReq(group->PackageItemID);
+}
+
+static void OnChangeEquipGroup(bool bResult, int32_t, int32_t i32PackageItemID) {
+    if (!bResult || IsInMatchOrResult()) return;
+    EquipmentManager& mine        = *EquipmentManager::Instance();
+    const bool        hasInterior = ForPackage(i32PackageItemID, [&](PackageItemType type, int id) {
+        if (type == PackageItemType::Ball) mine.ChangeBall(id);
+        if (type == PackageItemType::Pin) mine.ChangePin(id);
+        if (type == PackageItemType::Lane) mine.ChangeLane(id);
+        if (type == PackageItemType::Interior) mine.ChangeInterior(id);
+    });
+    ShopManager::Instance()->EquipGroup(hasInterior);
+}
+
+static void OnChangeEquipInterior(bool bResult, int32_t, int32_t i32InteriorID) {
+    if (!bResult || IsInMatchOrResult()) return;
+    EquipmentManager::Instance()->ChangeInterior(i32InteriorID);
+    ShopManager::Instance()->EquipInterior();
+}
+
+static void OnChangeBall(int32_t nPID, bool bResult, int32_t, const CEquipBallInfo& BallInfo) {
+    const bool isInMatch = IsInMatch();
+    if (!bResult) {
+        if (!isInMatch) PopupUI::OpenPurchaseError();
+        return;
+    }
+    if (isInMatch) BowlingPlayerManager::Instance()->ChangeBall(nPID, BallInfo.m_i32BallID);
+    if (nPID == OwnPID()) EquipmentManager::Instance()->ChangeBall(BallInfo.m_i32BallID);
+    if (!isInMatch) ShopManager::Instance()->EquipBall();
+}
+
+void EquipmentTopic::OnChangeDesign(const Kind& kind, int nPID, bool bResult, int id) {
+    if (!bResult) return;
+    const bool isInMatch = IsInMatch();
+    if (isInMatch) (BowlingPlayerManager::Instance()->*kind.changeInMatch)(nPID, id);
+    if (!isInMatch || nPID == OwnPID()) (EquipmentManager::Instance()->*kind.change)(id);
+    if (isInMatch) return;
+    (ShopManager::Instance()->*kind.equipped)();
+    m_UpdateEquipAckDelegate();
+    m_UpdateEquipAckDelegate = {};
+}
+
+void EquipmentTopic::OnBuyBall(bool bResult, int32_t ErrorCode, int32_t i32BallID) {
+    ShopUI::ClosePurchasingPopup();
+    const bool            isInMatch = IsInMatch();
+    const AccountManager& account   = *AccountManager::Instance();
+    if (bResult) {
+        const bool isNew = EquipmentManager::Instance()->AddBall(i32BallID);
+        if (isInMatch)
+            BowlingPlayerManager::Instance()->ChangeChip(account.PID, account.Chip);
+        else
+            ShopManager::Instance()->PurchasedBall(isNew ? i32BallID : -1);
+        if (ABTestManager::Instance()->IsNewPinLane()) ChangeInGameEquipBallReq(account.PID, i32BallID);
+    } else if (ErrorCode == static_cast<int>(eWebErrorCode::Failed_Shop_LackofCost) && !isInMatch) {
+        m_buyCostType == CommonDefine::CostType::Cash ? ShopUI::OpenCashShop() : ShopUI::OpenChipShop();
+    }
+    BuyInGameEquipBallDelegate(bResult, ErrorCode, i32BallID);
+    BuyInGameEquipBallDelegate = {};
+}
+
+void EquipmentTopic::OnBuyDesign(const Kind& kind, bool bResult, int id) {
+    ShopUI::ClosePurchasingPopup();
+    if (!bResult) return;
+    Own(id, kind.add);
+    m_UpdateEquipAckDelegate();
+    m_UpdateEquipAckDelegate = {};
+    (ShopManager::Instance()->*kind.purchased)();
+    if (ABTestManager::Instance()->IsNewPinLane()) (this->*kind.request)(OwnPID(), id);
+}
+
+/// A piece was won; the result of the match shows it.
+static void OnRewardPiece(void (EquipmentManager::*add)(int), bool bResult, int id, const std::string& strCollection,
+                          uint8_t btGainSlot) {
+    if (!bResult) return;
+    EquipmentManager& mine = *EquipmentManager::Instance();
+    (mine.*add)(id);
+    const auto design = mine.GetCollectEquipmentInfo(id);
+    if (!design) return LogWarning("a piece was won of the design ", id, ", which the catalogue lacks");
+    const bool isNew = !design->IsCollectSlot(btGainSlot);
+    mine.SetCollectEquipmentCollection(id, strCollection);
+    if (btGainSlot >= design->arrCollectPiece.size())
+        return LogWarning("the design ", id, " has no piece ", static_cast<int>(btGainSlot));
+    mine.CurrentCollectEquipmentId = id;
+    mine.CurrentUnlockSlotNumber   = btGainSlot;
+    mine.IsUnlockNewSlot           = isNew;
+    mine.IsCollectPiece            = true;
+}
+
+void EquipmentTopic::Listen(OrventoGS2C::Stub& server) {
+    static constexpr Kind pins{&EquipmentManager::AddPin,        &EquipmentManager::ChangePin,
+                               &BowlingPlayerManager::ChangePin, &ShopManager::PurchasedPin,
+                               &ShopManager::EquipPin,           &EquipmentTopic::ChangeInGameEquipPinReq};
+    static constexpr Kind lanes{&EquipmentManager::AddLane,        &EquipmentManager::ChangeLane,
+                                &BowlingPlayerManager::ChangeLane, &ShopManager::PurchasedLane,
+                                &ShopManager::EquipLane,           &EquipmentTopic::ChangeInGameEquipLaneReq};
+
+    // ---- in use
+    server.ChangeInGameEquipBallAck.Bind(OnChangeBall);
+    server.ChangeInGameEquipPinAck.Bind(
+        [this](int32_t pid, bool isDone, int32_t, int32_t id) { OnChangeDesign(pins, pid, isDone, id); });
+    server.ChangeInGameEquipLaneAck.Bind(
+        [this](int32_t pid, bool isDone, int32_t, int32_t id) { OnChangeDesign(lanes, pid, isDone, id); });
+    server.ChangeEquipGroupAck.Bind(OnChangeEquipGroup);
+    server.ChangeEquipInteriorAck.Bind(OnChangeEquipInterior);
+
+    // ---- bought or won
+    server.BuyInGameEquipBallAck.Bind(this, &EquipmentTopic::OnBuyBall);
+    server.BuyInGameEquipPinAck.Bind([this](bool isBought, int32_t, int32_t id) { OnBuyDesign(pins, isBought, id); });
+    server.BuyInGameEquipLaneAck.Bind([this](bool isBought, int32_t, int32_t id) { OnBuyDesign(lanes, isBought, id); });
+    server.BuyEquipGroupAck.Bind(OnBuyEquipGroup);
+    server.RewardPinPieceAck.Bind([](bool isWon, int32_t, int32_t id, const std::string& pieces, uint8_t slot) {
+        OnRewardPiece(pins.add, isWon, id, pieces, slot);
+    });
+    server.RewardLanePieceAck.Bind([](bool isWon, int32_t, int32_t id, const std::string& pieces, uint8_t slot) {
+        OnRewardPiece(lanes.add, isWon, id, pieces, slot);
+    });
+    server.CashShopEventInfoAck.Bind([this](const std::vector<CCashShopEventInfo>& offers) {
+        ShopUI::Instance()->SetCashShopEventInfoz(offers);
+        m_CashShopEventInfoAck();
+        m_CashShopEventInfoAck = {};
+    });
+}
 
 }  // namespace bowling

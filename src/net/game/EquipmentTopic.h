@@ -40,6 +40,11 @@ protected:
     void Listen(OrventoGS2C::Stub& server);
 
 private:
+    struct Kind;
+    void OnChangeDesign(const Kind& kind, int nPID, bool bResult, int id);
+    void OnBuyDesign(const Kind& kind, bool bResult, int id);
+    void OnBuyBall(bool bResult, int32_t ErrorCode, int32_t i32BallID);
+
     CommonDefine::CostType m_buyCostType = CommonDefine::CostType::Cash;  // of the ball that is being bought
     Action<>               m_UpdateEquipAckDelegate, m_CashShopEventInfoAck;
 };

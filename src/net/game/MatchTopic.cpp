@@ -1,8 +1,20 @@
 #include "net/game/MatchTopic.h"
 
 #include "core/GameManager.h"
+#include "data/awards/AchievementManager.h"
+#include "data/awards/MissionManager.h"
+#include "modes/obstacles/HurdleManager.h"
+#include "modes/obstacles/QuestionBoxManager.h"
+#include "modes/stages/StageManager.h"
+#include "modes/tournament/TournamentManager.h"
+#include "net/game/MatchPlayers.h"
 #include "net/game/Sending.h"
+#include "simulation/BowlingGameSystem.h"
+#include "simulation/paths/BowlingPlayRecorder.h"
+#include "simulation/pins/BowlingPins.h"
+#include "simulation/score/BowlingPlayerManager.h"
 #include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
 
 namespace bowling {
 
@@ -77,13 +89,133 @@ void MatchTopic::UserPingReq(const std::vector<int>& listUserPID) { Send(&C2GS::
 
 // ---- what the server says ------------------------------------------------------------------------------------------
 
+void MatchTopic::OnJoinLane(bool bResult, int32_t nErrorCode) {
+    m_laneState = bResult ? LaneState::WaitPlayer : LaneState::None;
+    JoinLaneAck(bResult, nErrorCode);
+}
+
+/// The players are entered; now the rest of the match.
+void MatchTopic::OnReadyToStart(int nCompleteAchievementCnt, const std::vector<int32_t>& listCompleteAchievement,
+                                const Dictionary<uint8_t, int32_t>& dicTrickShotPreset,
+                                const Dictionary<uint8_t, int32_t>& dicQuestionBoxPreset, int nMissionID, int nJackpotRate) {
+    AchievementManager::Instance()->SetOpponentClearInfo(nCompleteAchievementCnt, listCompleteAchievement);
+    HurdleManager::Instance()->StartGame({dicTrickShotPreset.begin(), dicTrickShotPreset.end()});
+    QuestionBoxManager::Instance()->StartGame({dicQuestionBoxPreset.begin(), dicQuestionBoxPreset.end()});
+    MissionManager::Instance()->SetCurrentMission(nMissionID);
+    BowlingGameSystem::Instance()->SetCurrentGameBonusRate(nJackpotRate);
+    m_laneState = LaneState::WaitAction;
+}
+
+void MatchTopic::OnStartGame(int64_t i64EntryFee, int64_t i64WinningPrize) {
+    const auto& stage = StageManager::Instance()->CurrentStageInfo();
+    BowlingGameSystem::Instance()->SetCurrentGameChip(i64EntryFee, i64WinningPrize,
+                                                      stage ? stage->FinalWinChip(i64WinningPrize) : i64WinningPrize);
+    m_laneState = LaneState::Game;
+}
+
+void MatchTopic::OnReBattle(int32_t nPID, bool bResult, int32_t nErrorCode, bool bIsAllIn) {
+    if (!bResult) {
+        if (nPID == OwnPID()) ShowError(nErrorCode);
+        return;
+    }
+    BowlingPlayerManager::Instance()->ReMatch(nPID, bIsAllIn);
+    ReBattleAck(nPID);
+}
+
+void MatchTopic::OnGameResult() {
+    if (IsInLane()) m_laneState = LaneState::Result;
+}
+
+void MatchTopic::OnRollBackFrame(bool bResult, int32_t nStartFrameIdx) {
+    RollBackFrameAck(bResult, nStartFrameIdx, m_bIsSkillRollBack);
+    PopupUI::CloseTouchDefence();
+}
+
 void MatchTopic::Listen(OrventoGS2C::Stub& server) {
+    // ---- before the match
+    server.JoinLaneAck.Bind(this, &MatchTopic::OnJoinLane);
+    server.ReadyToStartReq.Bind([this](const CActorInfo_Opponent& opponent, const CEquipBallInfo& ball, const CEquipPinInfo& pin,
+                                       const CEquipLaneInfo& lane, int32_t achieved, const std::vector<int32_t>& achievements,
+                                       const auto& obstacles, const auto& boxes, int32_t mission, int32_t bonusRate,
+                                       int32_t tournaments, int32_t tournamentsWon) {
+        EnterPlayers(opponent, ball, pin, lane, tournaments, tournamentsWon);
+        OnReadyToStart(achieved, achievements, obstacles, boxes, mission, bonusRate);
+    });
+    server.ReadyToStartVer2Req.Bind(
+        [this](const CActorInfo_Opponent& opponent, const CEquipBallInfo& ball, const CEquipPinInfo& pin,
+               const CEquipLaneInfo& lane, int32_t achieved, const std::vector<int32_t>& achievements, const auto& obstacles,
+               const auto& boxes, int32_t mission, const std::vector<CGameRecordForProfile>& games,
+               const CEquipInteriorInfo& interior, uint8_t standingCode, uint8_t fallenCode, bool isVip) {
+            EnterPlayers(opponent, ball, pin, lane, games, interior, isVip, !GameManager::Instance()->IsQuickfire());
+            m_standingCode = standingCode;
+            if (const auto pins = PrefabManager::Instance()->bowlingPins()) pins->SetPinCodes(standingCode, fallenCode);
+            OnReadyToStart(achieved, achievements, obstacles, boxes, mission, 0);
+        });
+    server.NotifyStartGame.Bind([this](uint64_t, uint8_t sequence, int64_t entryFee, int64_t prize) {
+        if (!IsInLane()) return;
+        BowlingPlayerManager::Instance()->PlayGame(sequence == 1, entryFee);
+        OnStartGame(entryFee, prize);
+    });
+    server.NotifyStartQuickFireGame.Bind([this](uint64_t, int64_t entryFee, int64_t prize, DateTime start, DateTime now) {
+        if (!IsInLane()) return;
+        BowlingPlayerManager::Instance()->PlayGame(entryFee);
+        BowlingGameSystem::Instance()->dtQuickfireStartTime = start;
+        OVNetwork::Instance()->SetServerClientTimeSpan(now);
+        OnStartGame(entryFee, prize);
+    });
+    const auto toNowhere = [this] { m_laneState = LaneState::None; };
+    server.NotifyExpiredReadyTime.Bind(toNowhere);
+    server.NotifyExpiredStartAckTime.Bind(toNowhere);
+    server.StageUserCntAck.Bind([](const Dictionary<int32_t, int32_t>& players) {
+        for (const auto& [stage, count] : players)
+            if (GameManager::Instance()->IsTournament())
+                TournamentStageInfoManager::Instance()->SetUserCount(stage, count);
+            else
+                StageInfoManager::Instance()->SetUserCount(stage, count);
+    });
+
+    // ---- turns
     server.NotifyNextPlayer.Tell(NotifyNextPlayer);
+    server.NotifyExpiredRemainTime.Bind([](int32_t pid) {
+        BowlingPlayerManager::Instance()->TimeOut(pid);
+        BowlingPlayRecorder::Instance()->TimeOut(pid);
+    });
+    server.NotifyPlayResult.Bind([this](int32_t thrower, uint8_t, uint8_t score, uint8_t fallen, const std::vector<bool>& pins,
+                                        bool isGutter) { NotifyPlayResult(thrower, score, fallen, pins, isGutter); });
+    server.NotifyPlayPinExpansionResult.Bind(
+        [this](int32_t thrower, uint8_t, uint8_t score, uint8_t fallen, const std::vector<uint8_t>& codes, bool isGutter) {
+            std::vector<bool> pins;
+            for (const uint8_t code : codes) pins.push_back(code == m_standingCode);
+            NotifyPlayResult(thrower, score, fallen, pins, isGutter);
+        });
     server.NotifyPlayQuickFireResult.Tell(NotifyPlayQuickFireResult);
     server.NotifyOpponentPlayQuickFireResult.Tell(NotifyOpponentPlayQuickFireResult);
-    server.NotifyExpiredReBattleWaittingTime.Tell(NotifyExpiredReBattleWaittingTime);
-    server.UserPingAck.Tell(UserPingAck);
+    server.UseItemAck.Bind(
+        [this](int32_t pid, bool isUsed, int32_t, int32_t item, int32_t left) { m_useItemAck(pid, isUsed, item, left); });
     server.NotifyUseItemSkillAck.Tell(m_UseSkillAck);
+    server.RollBackFrameAck.Bind(this, &MatchTopic::OnRollBackFrame);
+    server.UserPingAck.Tell(UserPingAck);
+    server.NotifySendChat.Bind([this](int32_t pid, const std::string& message) {
+        if (m_notifySendChat.IsEmpty()) return;
+        m_notifySendChat(pid, message);
+        BowlingPlayerManager::Instance()->Chat(pid);
+    });
+
+    // ---- the end; who hears of it still sees the lane as it was in the game
+    server.NotifyGameResult.Bind([this](uint8_t end, const auto&... rest) {
+        NotifyGameResult(eLaneEndType(end), rest...);
+        OnGameResult();
+    });
+    server.NotifyQuickFireGameResult.Bind([this](uint8_t end, auto... rest) {
+        NotifyQuickFireResult(eLaneEndType(end), rest...);
+        OnGameResult();
+    });
+    server.NotifyPlayerLeave.Bind([this] {
+        BowlingPlayerManager::Instance()->OutPlayer();
+        m_laneState = LaneState::None;
+    });
+    server.ReBattleAck.Bind(this, &MatchTopic::OnReBattle);
+    server.NotifyExpiredReBattleWaittingTime.Tell(NotifyExpiredReBattleWaittingTime);
 }
 
 }  // namespace bowling

@@ -84,11 +84,21 @@ protected:
     void LaneStep();
 
 private:
+    void OnJoinLane(bool bResult, int32_t nErrorCode);
+    void OnReadyToStart(int nCompleteAchievementCnt, const std::vector<int32_t>& listCompleteAchievement,
+                        const Dictionary<uint8_t, int32_t>& dicTrickShotPreset,
+                        const Dictionary<uint8_t, int32_t>& dicQuestionBoxPreset, int nMissionID, int nJackpotRate);
+    void OnStartGame(int64_t i64EntryFee, int64_t i64WinningPrize);
+    void OnReBattle(int32_t nPID, bool bResult, int32_t nErrorCode, bool bIsAllIn);
+    void OnGameResult();
+    void OnRollBackFrame(bool bResult, int32_t nStartFrameIdx);
+
     LaneState m_laneState                 = LaneState::None;
     bool      m_isGameReadyActionComplete = false;  // the introduction is over
     bool      m_isGameReadyComplete       = false;  // the screens are ready to play
     bool      m_isSawVideo                = false;
     bool      m_bIsSkillRollBack          = false;
+    uint8_t   m_standingCode              = 1;  // of a pin, in the reports of this match
 
     Event<int, const std::string&> m_notifySendChat;
     Event<int, bool, int, int>     m_useItemAck;

@@ -1,6 +1,8 @@
 #include "net/game/MinigameTopic.h"
 
 #include "net/game/Sending.h"
+#include "protocol/ErrorCodes.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -42,13 +44,44 @@ void MinigameTopic::EndBowlingRushGameReq(int i32TotalScore, int i32TotalChip, i
 void MinigameTopic::ContinueBowlingRushGameReq() { Send(&C2GS::ContinueBowlingRushGameReq); }
 
 void MinigameTopic::Listen(OrventoGS2C::Stub& server) {
+    constexpr auto success = static_cast<int32_t>(COMMON_ERROR_CODE::ERROR_SUCCESS);
+
     server.PlaySlotMachineAck.Tell(PlaySlotMachineAck);
+    server.NotifyRoulette.Bind([this](RouletteResultType result, const std::vector<CReward>& rewards) {
+        rewards.empty() ? RouletteStartAck(RouletteResultType::NotFound_RewardInfo, {})
+                        : RouletteStartAck(result, rewards.front());
+    });
+    server.MiniGameHiLowStartAck.Bind([this](const CNetHiLowDelearPlayInfo& info) {
+        HiLowStartAck(info.btCurSectionID, info.btCurPlayStepNo, info.i32DealerCardNo);
+    });
+    server.MiniGameHiLowPlayAck.Bind([this](const CNetHiLowGamblerPlayInfo& info) {
+        HiLowPlayAck(info.btCurSectionID, info.btCurPlayStepNo, info.i32GamblerCardNo, info.bGamblerWin);
+    });
+    server.NotifyMiniGameHiLowRewardAck.Bind([this](int32_t, int32_t, int32_t chips) { HiLowRewardAck(chips); });
+
+    // ---- jackpot king
     server.RequestJackpotKingTopRankingAckVer2.TellOnce(m_JackpotKingTopRankingAck);
     server.RequestJackpotKingSeasonInfoAckVer2.TellOnce(m_JackpotKingSeasonInfoAck);
+    server.JoinJackpotKingGameAck.Bind([=, this](int32_t code, int32_t stage, const auto& obstacles, DateTime nextTime) {
+        if (code != success) {
+            UIPopupPanelManager::Instance()->CloseTouchDefence();
+            return ShowError(code);
+        }
+        m_JoinJackpotKingGameAck(code, stage, obstacles, nextTime);
+        m_JoinJackpotKingGameAck = {};
+    });
+    server.NotifyNextPlayJackpotKingGame.Bind([=, this](int32_t code, uint8_t frame, uint8_t turn) {
+        code == success ? NotifyNextPlayJackpotKingGameAck(code, frame, turn) : ShowError(code);
+    });
+    server.NotifyEndJackpotKingGame.Bind([=, this](int32_t code, int16_t score, int32_t chips, const COmniataJackpotKing& fee) {
+        code == success ? NotifyEndJackpotKingGameAck(code, score, chips, fee) : ShowError(code);
+    });
     server.NotifyJackpotKingEntityRecord.Tell(NotifyJackpotKingEntityRecordAck);
     server.NotifyStartJackpotKingSeason.Tell(NotifyStartJackpotKingSeasonAck);
     server.NotifyEndJackpotKingSeason.Tell(NotifyEndJackpotKingSeasonAck);
     server.LeaveJackpotKingGameAck.TellOnce(LeaveJackpotKingGameAck);
+
+    // ---- bowling rush
     server.RequestBowlingRushGameInfoAck.TellOnce(RequestBowlingRushInfoAck);
     server.JoinBowlingRushGameAck.TellOnce(JoinBowlingRushAck);
     server.EndBowlingRushGameAck.TellOnce(EndBowlingRushAck);

@@ -2,13 +2,16 @@
 
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
+#include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/templates/Scenes.h"
 #include "engine/time/WallClock.h"
+#include "modes/stages/StageManager.h"
 #include "net/game/Sending.h"
 #include "net/session/Client.h"
 #include "net/session/ServerKey.h"
+#include "protocol/ErrorCodes.h"
 #include "ui/PanelNetworkUnstable.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
@@ -20,6 +23,11 @@ COMPONENT(OVNetwork, Component)
 using CommonDefine::Phase;
 
 int OwnPID() { return AccountManager::Instance()->PID; }
+
+void ShowError(int32_t nErrorCode, std::string_view titleKey) {
+    const UILocalizationManager& texts = *UILocalizationManager::Instance();
+    PopupUI::OpenServerMessage(texts.Get(titleKey), texts.Get(NameOf(COMMON_ERROR_CODE(nErrorCode))));
+}
 
 void OVNetwork::Wake() {
     static const bool isPaced = (KeepPaceWhile([] { return Existing() && Existing()->IsOpen(); }), true);
@@ -68,6 +76,8 @@ void OVNetwork::InitStub() {
     MinigameTopic::Listen(server);
     RankingTopic::Listen(server);
     server.NotifyMoveGameServer.Bind(this, &OVNetwork::OnNotifyMoveGameServer);
+    server.NotifySingleStagePlayInfo.Bind(
+        [](int32_t stageID, int32_t, int32_t playCount) { StageManager::Instance()->SetStagePlayCnt(stageID, playCount); });
     server.ChangeGameServerReq.TellOnce(ChangeGameServerRequest);
 }
 

@@ -1,5 +1,6 @@
 #include "net/game/RankingTopic.h"
 
+#include "data/rankings/RankManager.h"
 #include "net/game/Sending.h"
 
 namespace bowling {
@@ -9,6 +10,18 @@ void RankingTopic::RequestRankingList(RankingType rankingType, int startIndex, i
 }
 void RankingTopic::RequestRankingReward() { Send(&C2GS::RequestRankingReward); }
 
-void RankingTopic::Listen(OrventoGS2C::Stub&) {}
+// ---- what the server says ------------------------------------------------------------------------------------------
+
+void RankingTopic::Listen(OrventoGS2C::Stub& server) {
+    RankManager* const ranks = RankManager::Instance();
+    server.NotifyRankingSeasonInfoAck.Bind(ranks, &RankManager::SetSeasonInfo);
+    server.NotifyPlayerRankingInfoAck.Bind(ranks, &RankManager::SetMyInfo);
+    server.NotifyRankingList.Bind([=](RankingType type, RankingListResultType result, const std::vector<CRankingUserData>& list,
+                                      uint8_t scoreType) { ranks->SetRankingList(result, type, list, scoreType); });
+    server.NotifyPlayerRankingHistoryAck.Bind([=](const CRankingUserHistory& mine, const std::vector<CRankingUserHistory>& best) {
+        ranks->SetMyHistoryInfo(mine);
+        if (!best.empty()) ranks->SetLastRankingList(best.front().Type, best);
+    });
+}
 
 }  // namespace bowling

@@ -1,9 +1,25 @@
 #include "net/game/RewardTopic.h"
 
 #include "core/ShardConfigInfo.h"
+#include "data/AccountManager.h"
+#include "data/AccountRewardManager.h"
+#include "data/SubscribeManager.h"
+#include "data/awards/AchievementManager.h"
+#include "data/awards/MissionManager.h"
+#include "data/equipment/EquipmentManager.h"
+#include "modes/challenge/WeeklyChallengeInfo.h"
 #include "net/game/Sending.h"
+#include "protocol/ErrorCodes.h"
+#include "rewards/center/RewardCenterManager.h"
+#include "services/ABTestManager.h"
+#include "services/GameZephyn.h"
+#include "ui/PopupUI.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
+
+using Reason = CommonDefine::RewardType;
+using Cost   = CommonDefine::RewardCostType;
 
 void RewardTopic::CollectChipReq(CommonDefine::CollectType collectType) { Send(&C2GS::CollectChipReq, collectType); }
 void RewardTopic::PeriodicRewardReq(CommonDefine::PeriodicRewardType type, const std::string& strAdPos,
@@ -42,9 +58,121 @@ void RewardTopic::NotifyStoreRate() {
     if (ShardConfigInfo::Instance()->CanRecvReward()) Send(&C2GS::NotifyStoreRate);
 }
 
+// ---- what the server says ------------------------------------------------------------------------------------------
+
+static bool IsAdvert(Reason reason) {
+    return reason == Reason::Advertisement || reason == Reason::Advertisement_CSItem || reason == Reason::Advertisement_Diamond;
+}
+
+void RewardTopic::TellVideo(Cost costType, int itemID, int count) const {
+    const bool        hasItem = costType == Cost::ConsumeItem || costType == Cost::Ball;
+    const std::string name    = costType == Cost::Gold          ? "Cash"
+                                : costType == Cost::ConsumeItem ? "Item"
+                                : costType == Cost::Stamina     ? "Heart"
+                                                                : NameOfMember(EnumNames(costType), static_cast<int>(costType));
+    GameZephyn::Instance()->EventVideoAds(m_strAdPos, count, name, hasItem ? std::to_string(itemID) : "", "get_reward");
+}
+
+/// The server adds the balances itself.
+static void AddThing(Cost costType, int itemID, int count) {
+    if (costType == Cost::Ball) EquipmentManager::Instance()->AddBall(itemID);
+    if (costType == Cost::ConsumeItem) AccountManager::Instance()->AddInGameItemCount(CommonDefine::InGameItem(itemID), count);
+}
+
+void RewardTopic::OnNotifyPayReward(bool bResult, int32_t nErrorCode, uint8_t btRewardType, uint8_t btRewardCostType,
+                                    int32_t nItemID, int32_t nCount) {
+    UIPopupPanelManager::Instance()->CloseTouchDefence();
+    if (!bResult) return ShowError(nErrorCode);
+    const auto reason   = Reason(btRewardType);
+    auto       costType = Cost(btRewardCostType);
+    if (IsAdvert(reason)) TellVideo(costType, nItemID, nCount);
+
+    // Without a count the player has the thing already, and gets something else if the tables know what.
+    const auto instead = nCount == 0 ? EquipmentInfoManager::Instance()->GetItemSubstituteInfo(nItemID) : nullptr;
+    if (instead) {
+        constexpr int itemOfSubstitutes = 4;
+
+        costType = instead->CostType;
+        nCount   = instead->CostCount;
+        if (costType != Cost::Ball) nItemID = itemOfSubstitutes;
+    }
+    if (nCount != 0) AddThing(costType, nItemID, nCount);
+    AccountRewardManager::Instance()->Reward(reason);
+    if (reason < Reason::FreePack_19 || reason > Reason::FreePack_21) ShowRewardPopup(reason, costType, nItemID, nCount);
+    m_notifyPayReward(reason, costType, nItemID, nCount);
+}
+
+void RewardTopic::ShowRewardPopup(Reason reason, Cost costType, int nItemID, int nCount) const {
+    if (!ShardConfigInfo::Instance()->IsRewardPossible(reason)) return;
+    const bool isOfferedAgain =
+        m_strAdPos == "Game_Result" || (m_strAdPos == "reward_center" && (costType == Cost::Chip || costType == Cost::Diamond));
+    if (IsAdvert(reason) && isOfferedAgain && ABTestManager::Instance()->GetOneOnOneResultAds())
+        PopupUI::OpenPopupWatchVideo(costType, nCount, nItemID, m_strAdPos);
+    else
+        PopupUI::OpenRewardPopup(costType, nCount, nItemID);
+}
+
+void RewardTopic::OnNotifyPayPeriodicReward(bool bResult, int32_t nErrorCode, uint8_t btRewardType, uint8_t btRewardCostType,
+                                            int32_t nItemID, int32_t nCount, uint8_t btRewardSeq, int32_t nRemainTime) {
+    if (!bResult) {
+        const bool isUsedUp =
+            COMMON_ERROR_CODE(nErrorCode) == COMMON_ERROR_CODE::ERROR_PERIODIC_REWARD_ALREADY_RECEIVED_ALL_REWARD;
+        return ShowError(nErrorCode, isUsedUp ? "PanelPopupFail_Notice" : "Error_Title");
+    }
+    const auto type     = CommonDefine::PeriodicRewardType(btRewardType);
+    const auto costType = Cost(btRewardCostType);
+    if (!m_strAdPos.empty()) TellVideo(costType, nItemID, nCount);
+    AddThing(costType, nItemID, nCount);
+    AccountRewardManager::Instance()->SetPeriodicRewardCount(type, btRewardSeq);
+    m_notifyPayPeriodicReward(type);
+    m_notifyPayPeriodicReward = {};
+    if (type == CommonDefine::PeriodicRewardType::ePeriodicRewardType_Progressive) {
+        RewardCenterManager::Instance()->OnUpdateContinuedRewardCenter(nRemainTime);
+        UIPopupPanelManager::Instance()->CloseTouchDefence();
+    }
+    PopupUI::OpenRewardPopup(costType, nCount, nItemID);
+}
+
 void RewardTopic::Listen(OrventoGS2C::Stub& server) {
-    server.NotifyWeeklyChallengeReward.TellOnce(m_WeeklyChallengeReward);
+    // ---- paid
+    server.NotifyPayReward.Bind(this, &RewardTopic::OnNotifyPayReward);
+    server.NotifyPayPeriodicReward.Bind(this, &RewardTopic::OnNotifyPayPeriodicReward);
+    server.CollectChipAck = [this](HostId, const RmiContext&, bool isPaid, int32_t) {
+        if (!isPaid) return false;
+        AccountManager::Instance()->SetRemainCollectTime(ShardConfigInfo::Instance()->CollectingCoolTime());
+        m_collectChipAck();
+        return true;
+    };
     server.RewardFyberAck.TellOnce(deleagteRewardFyberAck);
+    server.VIPDailyBonusAck.Bind([this](bool isPaid, int32_t errorCode) {
+        if (isPaid)
+            SubscribeManager::Instance()->IsTodayReward = false;
+        else
+            ShowError(errorCode);
+        m_vipDailyBonusAck();
+        m_vipDailyBonusAck = {};
+    });
+
+    // ---- goals
+    server.NotifyMissionProgress.Bind([](int32_t, int32_t progress, bool isComplete) {
+        MissionManager::Instance()->NotifyMissionProgress(progress, isComplete);
+    });
+    server.NotifyAchievementComplete.Bind(AchievementManager::Instance(), &AchievementManager::ClearAchievement);
+
+    // ---- the weekly challenge
+    server.NotifyWeeklyChallengeInfo.Bind([](int64_t remainTime, const std::vector<CNetWeeklyChallenge>& challenges) {
+        WeeklyChallengeInfo::Instance()->SetInfo(challenges, remainTime);
+    });
+    server.NotifyWeeklyChallengeState.Bind(
+        [](const std::vector<CNetWeeklyChallengeState>& states) { WeeklyChallengeInfo::Instance()->SetState(states); });
+    server.NotifyWeeklyChallengeFriendState.Bind([](const std::vector<CNetWeeklyChallengeFriendState>& friends) {
+        WeeklyChallengeInfo::Instance()->SetFriendState(friends);
+    });
+    server.NotifyWeeklyChallengeJoinWait.Bind([] { WeeklyChallengeInfo::Instance()->SetUpdateServer(true); });
+    server.NotifyWeeklyChallengeReward.TellOnce(m_WeeklyChallengeReward);
+
+    server.NotifySystemPopUp.Bind(
+        [](const std::string& caption, const std::string& message) { PopupUI::OpenServerMessage(caption, message); });
 }
 
 }  // namespace bowling

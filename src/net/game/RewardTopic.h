@@ -52,6 +52,14 @@ protected:
     void Listen(OrventoGS2C::Stub& server);
 
 private:
+    void OnNotifyPayReward(bool bResult, int32_t nErrorCode, uint8_t btRewardType, uint8_t btRewardCostType, int32_t nItemID,
+                           int32_t nCount);
+    void OnNotifyPayPeriodicReward(bool bResult, int32_t nErrorCode, uint8_t btRewardType, uint8_t btRewardCostType,
+                                   int32_t nItemID, int32_t nCount, uint8_t btRewardSeq, int32_t nRemainTime);
+    void ShowRewardPopup(CommonDefine::RewardType reason, CommonDefine::RewardCostType costType, int nItemID, int nCount) const;
+    /// The statistics hear of a video that was paid for.
+    void TellVideo(CommonDefine::RewardCostType costType, int itemID, int count) const;
+
     std::string                                                             m_strAdPos;
     Action<CommonDefine::PeriodicRewardType>                                m_notifyPayPeriodicReward;
     Action<const std::vector<CReward>&>                                     m_WeeklyChallengeReward;

@@ -1,4 +1,4 @@
-// How the topics send their requests. Only their sources need this.
+// What the topics' sources share.
 #pragma once
 
 #include "net/game/OVNetwork.h"
@@ -26,5 +26,8 @@ void Send(const Request<id, void(Wire...)> C2GS::*request, const Values&... valu
 
 /// The player's own number.
 int OwnPID();
+
+/// The player reads why the server has refused something.
+void ShowError(int32_t nErrorCode, std::string_view titleKey = "Error_Title");
 
 }  // namespace bowling

@@ -1,6 +1,20 @@
 #include "net/game/SocialTopic.h"
 
+#include "core/PhaseManager.h"
+#include "core/ShardConfigInfo.h"
+#include "core/UILocalizationManager.h"
+#include "data/AccountManager.h"
+#include "engine/loop/Time.h"
 #include "net/game/Sending.h"
+#include "protocol/ErrorCodes.h"
+#include "services/GameZephyn.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "social/battles/PlayWithFriendManager.h"
+#include "social/battles/PlayWithFriendsUI.h"
+#include "social/friends/FriendManager.h"
+#include "social/friends/PanelPopupSearchNew.h"
+#include "social/gifts/GiftBoxManager.h"
+#include "ui/PopupUI.h"
 
 namespace bowling {
 
@@ -75,10 +89,171 @@ void SocialTopic::NotifyFacebookInviteQuiescenceFriends(const std::string& Faceb
 
 // ---- what the server says ------------------------------------------------------------------------------------------
 
+static void OnSendFriendsInfo(const std::vector<CFriendInfo>&                    friends,
+                              const Dictionary<WireUID, CFriendInfo_BattleData>& battles) {
+    FriendManager& manager = *FriendManager::Instance();
+    manager.ClearFriend();
+    for (const CFriendInfo& one : friends) {
+        const CFriendInfo_BattleData* found = battles.Find(one.m_strUID);
+        const CFriendInfo_BattleData  games = found ? *found : CFriendInfo_BattleData();
+        manager.AddFriend({.UID           = one.m_strUID.text,
+                           .PID           = one.m_i32PID,
+                           .friendType    = CommonDefine::FriendType(one.m_eFriendType),
+                           .FacebookUID   = one.m_strFacebookUID,
+                           .CountryCode   = one.m_strCountryCode,
+                           .IsAccept      = one.m_btIsAccept == 1,
+                           .IsBlock       = one.m_btIsBlocked == 1,
+                           .LastLoginTime = one.m_LastLoginTime,
+                           .WinCount      = games.m_i32WinCnt,
+                           .LoseCount     = games.m_i32FriendWinCnt,
+                           .DrawCount     = games.m_i32DrawCnt});
+    }
+    manager.UpdateFriendComplete();
+    if (PlayWithFriendsUI::IsOpen()) PlayWithFriendsUI::RecreateAllFriendListSlot();
+}
+
+static void OnInviteInGameFriend(int32_t nFriendPID, bool bResult, int32_t nErrorCode) {
+    // Who is blocked should not learn it.
+    if (!bResult && COMMON_ERROR_CODE(nErrorCode) != COMMON_ERROR_CODE::ERROR_FRIEND_BLOCK_MY_ACCOUNT)
+        return ShowError(nErrorCode);
+    using enum CommonDefine::Phase;
+    const auto           phase  = PhaseManager::Instance()->CurrentPhase();
+    const bool           isMet  = phase == Game || phase == GameResult || phase == Tournament || phase == TournamentResult;
+    const BowlingPlayer* player = isMet ? BowlingPlayerManager::Instance()->GetPlayer(nFriendPID) : nullptr;
+    PopupUI::OpenAddFriendRequest(player ? player->Name : PanelPopupSearchNew::AddUserName, nFriendPID);
+}
+
+static void OnBlock(const std::string& uid, bool isBlocked) {
+    FriendManager& friends = *FriendManager::Instance();
+    isBlocked ? friends.BlockFriend(uid) : friends.UnBlockFriend(uid);
+    if (const FriendInfo* info = friends.GetFriendInfo(uid)) PlayWithFriendsUI::RefreshFriendListSlotButton(*info, !isBlocked);
+}
+
+void SocialTopic::OnOnlineFriends() {
+    if (PlayWithFriendsUI::IsOpen()) PlayWithFriendsUI::RecreateFriendListSlot();
+    m_lastNotifyOnlineFriendsTime = Time::Real();
+}
+
+void SocialTopic::OnInviteResult(bool bResult, RewardType, int32_t i32RewardCnt, int32_t, int32_t i32DailyInviteCnt) {
+    if (!bResult) return;
+    AccountManager::Instance()->DailyInviteCnt = i32DailyInviteCnt;
+    PopupUI::ClosePopupFail();
+    PopupUI::CloseAlreadyInvitedFriendsList();
+    const UILocalizationManager& texts = *UILocalizationManager::Instance();
+    if (i32DailyInviteCnt > ShardConfigInfo::Instance()->MaxDailyInviteCnt())
+        return PopupUI::OpenNotice(texts.Get("PanelPopupFail_Notice"), texts.Get("PanelPopupFail_MaxDailyInviteCnt"));
+    PopupUI::OpenCongratulations(texts.Get("InviteReward_Msg", i32RewardCnt));
+    GameZephyn::Instance()->EventInvite(m_nInviteCount, i32RewardCnt);
+}
+
+void SocialTopic::OnGiftBox(bool bResult, const std::vector<CGiftBoxInfo>& gifts, const std::vector<CGiftBoxHistory>& sent,
+                            const std::vector<CGiftBoxHistory>& asked) {
+    if (!bResult) return;
+    GiftBoxManager::Instance()->UpdateGiftBoxInfo(gifts, sent, asked);
+    if (std::exchange(m_bPopOpenGiftBox, false)) m_bOpenGiftBox ? PopupUI::OpenGiftList() : PopupUI::OpenSendStaminaPopup();
+}
+
+void SocialTopic::OnGiftBoxRecv(bool bResult, int32_t i32ErrorCode, int64_t i64GiftIdx) {
+    if (!bResult) {
+        if (COMMON_ERROR_CODE(i32ErrorCode) == COMMON_ERROR_CODE::ERROR_GIFT_BOX_CANT_RECV_MAX_STAMINA)
+            return PopupUI::OpenFullStamina();
+        return ShowError(i32ErrorCode);
+    }
+    GiftBoxManager&     box  = *GiftBoxManager::Instance();
+    const CGiftBoxInfo* gift = box.GetGiftBox(i64GiftIdx);
+    if (!gift) return;
+    if (!m_bIsPester) PopupUI::OpenRewardBox(gift->rewardType, gift->i32ItemID, gift->i32ItemCnt, gift->strMessage);
+    box.RemoveGiftBox(i64GiftIdx);
+    PopupUI::RemoveGiftListSlot(m_nRemoveGiftSlotIndex);
+}
+
+void SocialTopic::OnGiftHistory(bool bResult, int32_t i32ErrorCode, const CGiftBoxHistory& history, const Action<>& counted,
+                                const GiftAck& answered) {
+    if (bResult)
+        counted();
+    else
+        ShowError(i32ErrorCode);
+    answered(bResult, history.strFriendUID.text, history.dtExpireDate);
+}
+
 void SocialTopic::Listen(OrventoGS2C::Stub& server) {
+    FriendManager* const friends = FriendManager::Instance();
+
+    // ---- friends
+    server.SendFriendsInfo.Bind(OnSendFriendsInfo);
+    server.NotifyOnlineFriends.Bind([=, this](const Dictionary<WireUID, int32_t>& online) {
+        friends->ClearStageFriends();
+        for (const auto& [uid, stage] : online) {
+            friends->ChangeFriendOnlineState(uid.text, true);
+            friends->AddStageFriend(stage, uid.text);
+        }
+        OnOnlineFriends();
+    });
+    server.NotifyOnlineFriendsVer2.Bind([=, this](const std::vector<CSendOnLineFriendInfo>& online) {
+        friends->ClearStageFriends();
+        for (const CSendOnLineFriendInfo& one : online) {
+            friends->ChangeFriendOnlineOnOff(one.strFriendUID.text, one.bIsOnLineOnOff);
+            friends->ChangeFriendOnlineState(one.strFriendUID.text, one.bIsOnLineOnOff);
+            friends->AddStageFriend(one.i32StageID, one.strFriendUID.text);
+        }
+        OnOnlineFriends();
+    });
+    server.NotifyChangeFriendOnlineState.Bind([=](const WireUID& uid, uint8_t type, int32_t level, int64_t chip, bool isShown) {
+        friends->ChangeFriendOnlineState(uid.text, isShown && type == 1, chip, level);
+    });
+    server.InviteInGameFriendAck.Bind(OnInviteInGameFriend);
+    server.AcceptInviteInGameFriendAck.Bind([=](const WireUID& uid, bool isDone, int32_t) {
+        if (!isDone) return;
+        friends->AcceptInviteFriend(uid.text);
+        PlayWithFriendsUI::DeleteAddFriendSlot(uid.text);
+        PlayWithFriendsUI::RecreateFriendListSlot();
+    });
+    server.RefuseInviteInGameFriendAck.Bind([=](const WireUID& uid, bool isDone, int32_t) {
+        if (!isDone) return;
+        friends->RefuseInviteFriend(uid.text);
+        PlayWithFriendsUI::DeleteAddFriendSlot(uid.text);
+    });
+    server.BlockFriendAck.Bind([](const WireUID& uid, bool isDone, int32_t) {
+        if (isDone) OnBlock(uid.text, true);
+    });
+    server.UnBlockFriendAck.Bind([](const WireUID& uid, bool isDone, int32_t) {
+        if (isDone) OnBlock(uid.text, false);
+    });
     server.NotifySearchPlayer.Tell(SearchPlayerAck);
     server.NotifyLoginPushToFBFriend.Tell(NotifyLoginPushToFBFriend);
+    server.NotifyFacebookInviteFriendResult.Bind(this, &SocialTopic::OnInviteResult);
+
+    // ---- battles of friends
+    const auto tell = [](const Action<bool, int>& listener) {
+        return [&listener](bool isAccepted, int32_t errorCode) {
+            OVNetwork::Instance()->ChangeLaneState(isAccepted ? OVNetwork::LaneState::WaitPlayer : OVNetwork::LaneState::None);
+            listener(isAccepted, errorCode);
+        };
+    };
+    server.JoinFriendBattleAck.Bind(tell(JoinFriendBattleAck));
+    server.AcceptFriendBattleAck.Bind(tell(AcceptFriendBattleAck));
+    server.RefuseFriendBattleAck.Bind([](bool, int32_t) { LeaveLane(); });
+    server.NotifyRefuseFriendBattle.Bind(LeaveLane);
+    server.NotifyExpiredFriendBattleWaittingTime.Bind([](const WireUID&) { LeaveLane(); });
+    server.NotifyCancelFriendBattleByRequester.Bind(
+        [](const WireUID&) { PlayWithFriendManager::Instance()->CancelFriendBattleFromRequester(); });
     server.NotifyReceiveFriendBattle.Tell(m_notifyReceiveFriendBattle);
+    server.NotifyAbsentMessageFriend.Bind([](const WireUID& uid, int32_t stage, DateTime time, int64_t chip, int32_t level) {
+        PlayWithFriendManager::Instance()->SetOfflineChallenger({uid.text, stage, time, chip, level});
+    });
+
+    // ---- gifts
+    server.NotifyGiftBoxAck.Bind(this, &SocialTopic::OnGiftBox);
+    server.NotifyInsertGift.Bind([](bool isDone, const CGiftBoxInfo& gift) {
+        if (isDone) GiftBoxManager::Instance()->AddGiftBox(gift);
+    });
+    server.GiftBoxRecvAck.Bind(this, &SocialTopic::OnGiftBoxRecv);
+    server.GiftBoxSendAck.Bind([this](bool isDone, int32_t errorCode, const CGiftBoxHistory& history) {
+        OnGiftHistory(isDone, errorCode, history, m_UpdateSendItemCountAckDelegate, m_UpdateSendItemAckDelegate);
+    });
+    server.GiftBoxPesterAck.Bind([this](bool isDone, int32_t errorCode, const CGiftBoxHistory& history) {
+        OnGiftHistory(isDone, errorCode, history, m_UpdateReqItemCountAckDelegate, m_UpdateReqItemAckDelegate);
+    });
 }
 
 }  // namespace bowling

@@ -70,6 +70,15 @@ protected:
     void Listen(OrventoGS2C::Stub& server);
 
 private:
+    void OnOnlineFriends();
+    void OnInviteResult(bool bResult, RewardType rewardType, int32_t i32RewardCnt, int32_t i32TotalInviteCnt,
+                        int32_t i32DailyInviteCnt);
+    void OnGiftBox(bool bResult, const std::vector<CGiftBoxInfo>& gifts, const std::vector<CGiftBoxHistory>& sent,
+                   const std::vector<CGiftBoxHistory>& asked);
+    void OnGiftBoxRecv(bool bResult, int32_t i32ErrorCode, int64_t i64GiftIdx);
+    void OnGiftHistory(bool bResult, int32_t i32ErrorCode, const CGiftBoxHistory& history, const Action<>& counted,
+                       const GiftAck& answered);
+
     float m_lastNotifyOnlineFriendsTime = 0;
     int   m_nInviteCount                = 0;  // friends in the last invitation
     int   m_nRemoveGiftSlotIndex        = 0;

@@ -34,6 +34,10 @@ public:
 
 protected:
     void Listen(OrventoGS2C::Stub& server);
+
+private:
+    void OnStartMatch(int32_t achieved, const std::vector<int32_t>& achievements, const Dictionary<uint8_t, int32_t>& boxes,
+                      bool isMyFirst);
 };
 
 }  // namespace bowling

@@ -5,10 +5,18 @@
 
 namespace bowling {
 
+struct FriendInfo;
+
 class PlayWithFriendsUI final : public SceneComponent, public SceneSingleton<PlayWithFriendsUI> {
 public:
     static bool IsOpen() { return false; }
     static void Close() {}
+
+    // ---- the friends have changed
+    static void RecreateAllFriendListSlot() {}
+    static void RecreateFriendListSlot() {}
+    static void DeleteAddFriendSlot(const std::string& uid) { (void)uid; }
+    static void RefreshFriendListSlotButton(const FriendInfo& info, bool wasBlocked) { (void)info, (void)wasBlocked; }
 
 private:
     void Wake() override { Register(this); }

@@ -5,6 +5,9 @@
 
 namespace bowling {
 
-class PanelPopupSearchNew : public UIPopupPanel {};
+class PanelPopupSearchNew : public UIPopupPanel {
+public:
+    inline static std::string AddUserName;  ///< who was last asked from here to be a friend
+};
 
 }  // namespace bowling

@@ -1,0 +1,60 @@
+// The player's friends, as the game server tells them.
+#pragma once
+
+#include "core/CommonDefine.h"
+#include "core/SceneComponent.h"
+#include "engine/time/DateTime.h"
+
+#include <map>
+
+namespace bowling {
+
+struct FriendInfo {
+    std::string              UID;  ///< as the server names the friend to this player
+    int                      PID        = 0;
+    CommonDefine::FriendType friendType = CommonDefine::FriendType::InGameFriend;
+    std::string              FacebookUID, CountryCode;
+    bool                     IsAccept = false, IsBlock = false;
+    DateTime                 LastLoginTime;
+    int                      WinCount = 0, LoseCount = 0, DrawCount = 0;  ///< of the player against the friend
+    bool                     IsOnline = false, IsShowOnline = true;
+};
+
+class FriendManager : public OVSingleton<FriendManager> {
+public:
+    // ---- the list; friends whom it lacks change nothing
+    /// Asks the server for it.
+    void              UpdateFriendInfo();
+    void              UpdateFriendComplete() { m_isUpdating = false; }
+    bool              IsUpdating() const { return m_isUpdating; }
+    void              ClearFriend() { m_friends.clear(); }
+    void              AddFriend(const FriendInfo& info) { m_friends.try_emplace(info.UID, info); }
+    const FriendInfo* GetFriendInfo(const std::string& uid) const;
+    const auto&       Friends() const { return m_friends; }
+
+    void AcceptInviteFriend(const std::string& uid) { Set(uid, &FriendInfo::IsAccept, true); }
+    void RefuseInviteFriend(const std::string& uid) { m_friends.erase(uid); }
+    void BlockFriend(const std::string& uid) { Set(uid, &FriendInfo::IsBlock, true); }
+    void UnBlockFriend(const std::string& uid) { Set(uid, &FriendInfo::IsBlock, false); }
+
+    // ---- who is there
+    void ChangeFriendOnlineState(const std::string& uid, bool isOnline) { Set(uid, &FriendInfo::IsOnline, isOnline); }
+    /// The same, and the player hears of it.
+    void ChangeFriendOnlineState(const std::string& uid, bool isOnline, int64_t chip, int level) {
+        (void)chip, (void)level, ChangeFriendOnlineState(uid, isOnline);
+    }
+    void ChangeFriendOnlineOnOff(const std::string& uid, bool isShown) { Set(uid, &FriendInfo::IsShowOnline, isShown); }
+    void ClearStageFriends() { m_stageFriends.clear(); }
+    void AddStageFriend(int stageID, const std::string& uid) { m_stageFriends[stageID].push_back(uid); }
+    /// Who plays there; none for nobody.
+    const std::vector<std::string>* GetStageFriends(int stageID) const;
+
+private:
+    void Set(const std::string& uid, bool FriendInfo::*mark, bool value);
+
+    std::map<std::string, FriendInfo>       m_friends;
+    std::map<int, std::vector<std::string>> m_stageFriends;
+    bool                                    m_isUpdating = false;
+};
+
+}  // namespace bowling
