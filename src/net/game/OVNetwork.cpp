@@ -60,16 +60,14 @@ void OVNetwork::Init() {
     m_client->OnUnHappyNetworkEnd += Bind<&OVNetwork::OnUnHappyNetworkEnd>(this);
     m_client->OnChangeServerBegin += Bind<&OVNetwork::OnChangeServerBegin>(this);
     m_client->OnReConnectionProc += Bind<&OVNetwork::OnReConnectionProc>(this);
-    InitStub();
+    Listen(*m_stub);
 }
 
-void OVNetwork::InitStub() {
-    OrventoGS2C::Stub& server = *m_stub;
+void OVNetwork::Listen(OrventoGS2C::Stub& server) {
     MatchTopic::Listen(server);
     TournamentTopic::Listen(server);
     PathTopic::Listen(server);
     AccountTopic::Listen(server);
-    server.RequestLoginAck.Bind(this, &OVNetwork::OnRequestLogin);
     EquipmentTopic::Listen(server);
     RewardTopic::Listen(server);
     SocialTopic::Listen(server);
@@ -140,20 +138,6 @@ void OVNetwork::Login() {
     bowling::Send(&C2GS::RequestLoginVer2, account.UID, account.Token, account.IsReTurn);
 }
 
-void OVNetwork::OnRequestLogin(bool bResult, const CActorInfo& MyCharInfo, const std::vector<CAchievementInProgress>&,
-                               DateTime serverTime, bool, const CActorInfo_Extra& ActorInfo_Extra) {
-    if (!bResult) return Disconnect();
-    SetServerClientTimeSpan(serverTime);
-    AccountManager& account = *AccountManager::Instance();
-    account.ActorID         = MyCharInfo.m_i32ActorID;
-    account.Level           = MyCharInfo.m_i32Level;
-    account.Exp             = MyCharInfo.m_i32Exp;
-    account.Cash            = MyCharInfo.m_i64Gold;
-    account.Chip            = MyCharInfo.m_i64Chip;
-    account.Stamina         = ActorInfo_Extra.i32Stamina;
-    m_netState              = NetState::Login;
-}
-
 bool OVNetwork::IsConnected() const {
     return m_netState != NetState::None && m_netState != NetState::Connecting && m_netState != NetState::Disconnected;
 }
@@ -188,7 +172,7 @@ void OVNetwork::OnUnHappyNetworkEnd() {
 void OVNetwork::OnReConnectionProc(TethraSocket::ConnectionParam& oldParam) {
     oldParam.attachProxy = m_proxy = std::make_shared<OrventoC2GSProxy>(*m_client);
     oldParam.attachStub = m_stub = std::make_shared<OrventoGS2CStub>(*m_client);
-    InitStub();
+    Listen(*m_stub);
     m_client->ReConnection(oldParam);
 }
 

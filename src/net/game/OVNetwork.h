@@ -73,6 +73,8 @@ public:
 
     /// The way out, for the topics.
     const OrventoC2GS::Proxy& Server() const;
+    /// Binds a receiver of the server's messages to all that hears them.
+    void Listen(OrventoGS2C::Stub& server);
 
 private:
     void Wake() override;
@@ -81,10 +83,7 @@ private:
     void OnDestroyed() override;
 
     void Init();
-    void InitStub();
     void OnDisconnectOk();
-    void OnRequestLogin(bool bResult, const CActorInfo& MyCharInfo, const std::vector<CAchievementInProgress>&,
-                        DateTime serverTime, bool, const CActorInfo_Extra& ActorInfo_Extra);
     void OnNotifyMoveGameServer(const std::string& strMoveIP, int32_t nMovePort);
 
     // ---- what the session reports
