@@ -25,6 +25,7 @@ protected:
     void SetUp() override {
         ScreenTest::SetUp();
         LoadTables();
+        EquipmentManager::Instance()->ClearEquipment();
         network = OVNetwork::Instance();
     }
 
