@@ -11,7 +11,8 @@ namespace bowling {
 
 /// A game server that serves on a thread of its own, with folders that vanish.
 struct LiveServer {
-    LiveServer() {
+    explicit LiveServer(double pace = 1) {
+        game.SetPace(pace);
         thread = std::thread([this] {
             while (!mustEnd) {
                 game.FrameMove();
