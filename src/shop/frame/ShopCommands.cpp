@@ -3,6 +3,7 @@
 //     shop Chip                 opens a page at once, by its name in ShopState; `shop back` and `shop closed` leave it
 //     shop buy 113              through the platform's store; `shop got 113` shows what it would have brought
 //     shop offer 302            the popup that offers it; above 999 a ball
+//     shop hearts               the offer for players without hearts; `shop refill 401` that for staked chips
 //     shopoffers 113 18129      as if the server had sent offers: product and seconds until it ends, for each of them
 //     store Fails 1             how the stand-in of the platform's store answers from now on, and after how many seconds;
 //                               Succeeds, IsSilent
@@ -12,8 +13,10 @@
 #include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
 #include "shop/offers/HotDealManager.h"
+#include "shop/offers/PanelPopupHeartOffer.h"
 #include "startup/title/TitleTables.h"
 #include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -26,6 +29,14 @@ std::string Shop(const std::vector<std::string>& words) {
     int page = 0;
     if (words.at(1) == "back") return ShopUI::Close(), "";
     if (words[1] == "closed") return ShopUI::CloseAll(), "";
+    if (words[1] == "hearts") {
+        if (!PanelPopupHeartOffer::CheckHeardOffer()) return "no offer of hearts is due";
+        return UIPopupPanelManager::PlayPopup(PrefabManager::Instance()->panelPopupHeartOffer()), "";
+    }
+    if (words[1] == "refill") {
+        PopupUI::OpenSaveYourChips(std::make_shared<RefillInfo>(RefillInfo{.shopProductId = std::stoi(words.at(2))}));
+        return "";
+    }
     if (words[1] == "offer") return HotDealManager::Instance()->Offer(std::stoi(words.at(2)), words.size() > 3), "";
     if (words[1] == "buy" || words[1] == "got") {
         const auto product = ShopInfoManager::Instance()->GetCashShopInfo(std::stoi(words.at(2)));

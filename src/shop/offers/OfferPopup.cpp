@@ -27,6 +27,7 @@ void OfferPopup::Buy() {
 
 void OfferPopup::OnCompleted(bool isSuccess, std::shared_ptr<CashShopInfo> bought, bool isRestored) {
     if (!isSuccess) return;
+    if (!IsEnough()) return PopupUI::OpenPopupPurchasesSuccessItem(bought, isRestored);
     completed        = bought;
     isCompletedAgain = isRestored;
     Out();

@@ -21,6 +21,8 @@ protected:
     void OnDisabled() override;
     /// Through the platform's store.
     virtual void Buy();
+    /// Has the player now what he came for? Else the popup stays.
+    virtual bool IsEnough() const { return true; }
     /// Its price on the button.
     void Offer(const std::shared_ptr<CashShopInfo>& product);
 
@@ -38,7 +40,7 @@ private:
     bool                          isCompletedAgain = false;
     std::shared_ptr<Sound>        openAudioClip;
 
-    FIELDS(btnBuy, openAudioClip)
+    FIELDS(OPTIONAL(btnBuy), OPTIONAL(openAudioClip))
     OPERATIONS(Buy)
 };
 

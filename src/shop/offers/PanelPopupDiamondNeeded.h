@@ -1,16 +1,31 @@
-// Shortage popups.
+// Offers the gems that are missing.
 #pragma once
 
-#include "ui/UIPopupPanel.h"
+#include "shop/offers/OfferPopup.h"
 
 namespace bowling {
 
-class PanelPopupDiamondNeeded : public UIPopupPanel {
+class PanelShopProductSlot;
+
+class PanelPopupDiamondNeeded final : public OfferPopup {
 public:
+    /// What the player needs to have.
     void SetGoalDiamond(int goal) { m_goalDiamond = goal; }
 
 private:
-    int m_goalDiamond = 0;
+    void OnIn(bool isFirstCall) override;
+    void OnDisabled() override;
+    bool IsEnough() const override;
+    void WatchVideo();
+    void OnVideo(const std::string& placement, bool isSkipped);
+
+    Ref<PanelShopProductSlot> slotEnough, slotMore;
+    Ref<Label>                labelNeedDiamond;
+    Ref<Object>               btnWatchVideo;
+    int                       m_goalDiamond = 0;
+
+    FIELDS(slotEnough, slotMore, labelNeedDiamond, btnWatchVideo)
+    OPERATIONS(WatchVideo)
 };
 
 }  // namespace bowling

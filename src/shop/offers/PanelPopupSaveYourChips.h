@@ -1,18 +1,21 @@
-// Shortage popups.
+// Offers chips, so that those staked on the running match are not lost.
 #pragma once
 
-#include "ui/UIPopupPanel.h"
+#include "shop/offers/OfferPopup.h"
 
 namespace bowling {
 
 struct RefillInfo;
 
-class PanelPopupSaveYourChips : public UIPopupPanel {
+class PanelPopupSaveYourChips final : public OfferPopup {
 public:
-    void SetRefillInfo(const std::shared_ptr<RefillInfo>& refillInfo) { m_refillInfo = refillInfo; }
+    void SetRefillInfo(const std::shared_ptr<RefillInfo>& refillInfo);
 
 private:
-    std::shared_ptr<RefillInfo> m_refillInfo;
+    void Buy() override;
+
+    Ref<Label> labelChip, labelPriceBefore;
+    FIELDS(labelChip, labelPriceBefore)
 };
 
 }  // namespace bowling
