@@ -30,7 +30,7 @@ static int64_t AmountOf(Balance balance) {
 void BalanceCounter::OnEnabled() {
     AccountManager::Changed += Bind<&BalanceCounter::OnAccountChanged>(this);
     m_last = AmountOf(balance);
-    text->SetText(Localisation::Get("Number", m_last));
+    amount->SetText(Localisation::Get("Number", m_last));
 }
 
 void BalanceCounter::OnDisabled() { AccountManager::Changed -= Bind<&BalanceCounter::OnAccountChanged>(this); }
@@ -41,7 +41,7 @@ void BalanceCounter::OnAccountChanged() {
     if (m_last == before) return;
     if (ClipPlayer* const clips = _animation()) clips->Play(m_last > before ? "Up" : "Down");
     Stop(m_count);
-    m_count = Run(UIUtility::ChipLabelAnim(text, 0, CountTime, before, m_last));
+    m_count = Run(UIUtility::ChipLabelAnim(amount, 0, CountTime, before, m_last));
 }
 
 }  // namespace bowling

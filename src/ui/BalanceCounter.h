@@ -11,7 +11,8 @@ namespace bowling {
 
 NAMED_ENUM(Balance, Chip, Cash, Diamond, Ticket, Heart, NoGutter, SizeUp)
 
-/// `<box class="BalanceCounter" balance="Chip" style="currency" icon.sprite="chip"/>`
+/// `<box class="BalanceCounter" balance="Chip" amount="labelChip" style="currency balance" icon.sprite="chip"
+/// text.name="labelChip"/>`
 class BalanceCounter final : public SceneComponent {
 public:
     Balance balance = Balance::Chip;
@@ -21,11 +22,11 @@ private:
     void OnDisabled() override;
     void OnAccountChanged();
 
-    Ref<Label>    text;
+    Ref<Label>    amount;
     RoutineHandle m_count;
     int64_t       m_last = 0;
 
-    FIELDS(balance, text)
+    FIELDS(balance, amount)
 };
 
 }  // namespace bowling

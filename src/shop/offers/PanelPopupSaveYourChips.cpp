@@ -14,6 +14,7 @@ static int64_t StakedChips() { return BowlingGameSystem::Instance()->CurrentGame
 void PanelPopupSaveYourChips::SetRefillInfo(const std::shared_ptr<RefillInfo>& refillInfo) {
     Offer(ShopInfoManager::Instance()->GetCashShopInfo(refillInfo->shopProductId));
     labelChip->SetText(LocalMgr::Get("Number", StakedChips()));
+    labelPriceBefore->SetActive(product && product->retailPrice > product->price);
     if (product) labelPriceBefore->SetText(LocalMgr::Get("PopupSaveYourChips_Chip", product->retailPrice));
 }
 
