@@ -176,7 +176,7 @@ TEST(Session, EndsWithAMessageThatMakesNoSense) {
         else
             world.server.sessions.SendRmi({&world.server.host, 1}, {}, message);
         EXPECT_TRUE(world.RunUntil([&] { return !world.leaves.empty(); }));
-        EXPECT_THAT(world.leaves, ElementsAre(isForServer ? ErrorKind::Ok : ErrorKind::ExceptionFromUserFunction));
+        EXPECT_THAT(world.leaves, ElementsAre(isForServer ? ErrorKind::Refused : ErrorKind::ExceptionFromUserFunction));
         EXPECT_TRUE(world.RunUntil([&] { return world.server.sessions.SessionCount() == 0; }, 5));
     }
 }
