@@ -5,7 +5,7 @@
 
 namespace bowling {
 
-/// Tells in the lobby that a free pack can be earned, and then that it is there.
+/// Tells in the lobby that a free pack can be earned, and then that it is there. Else nothing of it is seen.
 class PanelFreePackIconT final : public UIPopupPanel {
     void OnEnabled() override {
         AccountManager::Changed += Bind<&PanelFreePackIconT::Show>(this);
@@ -15,7 +15,7 @@ class PanelFreePackIconT final : public UIPopupPanel {
 
     void Show() {
         const AccountManager& account = *AccountManager::Instance();
-        if (!account.CanRecvFreePackReward()) return OutNow();
+        btnOk->SetActive(account.CanRecvFreePackReward());
         const bool isThere = account.eFirstPurchaseState == FIRST_PURCHASE_STATE::AfterFirstPurchase;
         goFreePackEff->SetActive(isThere);
         labelFreePack->SetKey(isThere ? "FisrtPurchaseReward_Main_Collect1" : "FisrtPurchaseReward_Main_Freepack1");
@@ -23,9 +23,9 @@ class PanelFreePackIconT final : public UIPopupPanel {
     void OnOk() { PopupUI::OpenPopupFreePack(); }
 
     Ref<Label>  labelFreePack;
-    Ref<Object> goFreePackEff;
+    Ref<Object> btnOk, goFreePackEff;
 
-    FIELDS(labelFreePack, goFreePackEff)
+    FIELDS(labelFreePack, btnOk, goFreePackEff)
     OPERATIONS(OnOk)
 };
 COMPONENT(PanelFreePackIconT, UIPopupPanel)
