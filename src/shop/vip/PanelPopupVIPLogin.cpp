@@ -1,7 +1,25 @@
 #include "shop/vip/PanelPopupVIPLogin.h"
 
+#include "data/SubscribeManager.h"
+#include "net/game/OVNetwork.h"
+#include "ui/UIPopupPanelManager.h"
+
 namespace bowling {
 
 COMPONENT(PanelPopupVIPLogin, UIPopupPanel)
+
+void PanelPopupVIPLogin::OnIn(bool) { SubscribeManager::Instance()->IsFirstSubscribeLogin = false; }
+
+void PanelPopupVIPLogin::GetReward() {
+    // Without an answer the touches come back, and the gift can be asked for again.
+    UIPopupPanelManager::Instance()->OpenTouchDefence(10);
+    OVNetwork::Instance()->VIPDailyBonusReq(SubscribeManager::Instance()->ProductID(), true,
+                                            Bind<&PanelPopupVIPLogin::OnAnswered>(this));
+}
+
+void PanelPopupVIPLogin::OnAnswered() {
+    UIPopupPanelManager::Instance()->CloseTouchDefence();
+    OutNow();
+}
 
 }  // namespace bowling

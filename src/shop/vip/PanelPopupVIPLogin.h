@@ -1,10 +1,19 @@
-// Screen and object registry.
+// The members' gift of the day.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {
 
-class PanelPopupVIPLogin : public UIPopupPanel {};
+class PanelPopupVIPLogin : public UIPopupPanel {
+protected:
+    void         OnIn(bool isFirstCall) override;
+    virtual void GetReward();
+
+private:
+    void OnAnswered();
+
+    OPERATIONS(GetReward)
+};
 
 }  // namespace bowling

@@ -1,10 +1,12 @@
-// Popup facade.
+// Welcomes a new member, with the first gift.
 #pragma once
 
-#include "ui/UIPopupPanel.h"
+#include "shop/vip/PanelPopupVIPLogin.h"
 
 namespace bowling {
 
-class PanelPopupVIPPurchased : public UIPopupPanel {};
+class PanelPopupVIPPurchased final : public PanelPopupVIPLogin {
+    void GetReward() override;
+};
 
 }  // namespace bowling

@@ -1,10 +1,13 @@
-// Result phase.
+// Invites to the VIP club.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {
 
-class PanelPopupVIPRecommand : public UIPopupPanel {};
+class PanelPopupVIPRecommand final : public UIPopupPanel {
+    void GoShop();
+    OPERATIONS(GoShop)
+};
 
 }  // namespace bowling
