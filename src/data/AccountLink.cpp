@@ -4,6 +4,7 @@
 #include "data/AccountManager.h"
 #include "net/game/OVNetwork.h"
 #include "net/web/CrossPromotionManager.h"
+#include "social/friends/FriendManager.h"
 #include "social/network/FacebookManager.h"
 #include "social/network/IOSLoginManager.h"
 #include "ui/PopupUI.h"
@@ -125,6 +126,7 @@ void FacebookLink::Forget() {
 }
 
 void FacebookLink::Announce() const {
+    FriendManager::Instance()->UpdateFriendInfo();
     OVNetwork::Instance()->NotifyFacebookLogin(Who().id, Who().name);
     CrossPromotionManager::Instance()->SendPromotionEvent(CPM_EventType::Login);
 }

@@ -7,6 +7,7 @@
 #include "engine/time/WallClock.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
 #include "modes/stages/StageManager.h"
+#include "modes/tournament/TournamentManager.h"
 #include "services/ABTestManager.h"
 #include "shop/frame/ShopUI.h"
 #include "simulation/BowlingGameSystem.h"
@@ -77,8 +78,10 @@ void PlayCounters::EndGame() {
     const GameManager&       game   = *GameManager::Instance();
     const BowlingGameSystem& system = *BowlingGameSystem::Instance();
     const GameMode           mode   = game.CurrentGameMode();
+    const bool isCup   = game.IsTournament() && TournamentManager::Instance()->CurRoundType == ETOURNAMENT_MATCH_TYPE::Final;
+    const bool isKnown = AllGamePlayCount >= GamesUntilWinsCount && !game.IsJackpotKing() && !game.IsRolltheBall();
     if (system.IsLastWin())
-        GameWinCount += AllGamePlayCount >= GamesUntilWinsCount && !game.IsJackpotKing() && !game.IsRolltheBall();
+        GameWinCount += isCup || isKnown;
     else if (mode == GameMode::Single)
         GameWinCount += system.LastMyScore() >= WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(game.CurChallengeID);
 

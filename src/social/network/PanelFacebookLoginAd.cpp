@@ -21,15 +21,11 @@ static void ShowGift(Object& badge, Label* amount, bool isOpen) {
     if (reward) amount->SetText(LocalMgr::Get("FacebookLoginAd_Chip", reward->rewardCost));
 }
 
-void PanelFacebookLoginAd::OnIn(bool) {
-    ShowGift(*goLoginGift, labelRewardChip, true);
-    AccountManager::Changed += Bind<&PanelFacebookLoginAd::OnAccount>(this);
+void PanelFacebookLoginAd::OnIn(bool) { ShowGift(*goLoginGift, labelRewardChip, true); }
+void PanelFacebookLoginAd::Connect() { FacebookManager::Instance()->Login(Bind<&PanelFacebookLoginAd::OnConnected>(this), true); }
+void PanelFacebookLoginAd::OnConnected(bool isSuccess) {
+    if (isSuccess) Out();
 }
-void PanelFacebookLoginAd::OnOut() { AccountManager::Changed -= Bind<&PanelFacebookLoginAd::OnAccount>(this); }
-void PanelFacebookLoginAd::OnAccount() {
-    if (AccountManager::Instance()->IsFacebookLogin()) Out();
-}
-void PanelFacebookLoginAd::Connect() { FacebookManager::Instance()->Login({}, true); }
 
 void PanelFacebookIconT::OnIn(bool) {
     ShowGift(*labelLoginChip->Owner(), labelLoginChip, !AccountManager::Instance()->IsFacebookAccount);

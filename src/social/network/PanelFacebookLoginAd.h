@@ -9,13 +9,12 @@ class Label;
 
 namespace bowling {
 
-/// Closes by itself as soon as the account has a person.
+/// Closes by itself when that has worked.
 class PanelFacebookLoginAd final : public UIPopupPanel {
 private:
     void OnIn(bool isFirstCall) override;
-    void OnOut() override;
     void Connect();
-    void OnAccount();
+    void OnConnected(bool isSuccess);
 
     Ref<Object> goLoginGift;
     Ref<Label>  labelRewardChip;
