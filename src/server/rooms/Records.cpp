@@ -194,7 +194,9 @@ static CActorInfo_Opponent OpponentInfoOf(const Players& players, const Player& 
     info.m_i32Level         = Small(player, Value::Level);
     info.m_i32Exp           = Small(player, Value::Exp);
     info.m_i64Chip          = player.Get(Value::Chips);
-    for (const auto& [mode, games] : player.Of(Value::Played)) info.m_i32GameCount_Total += static_cast<int>(games);
+    for (const auto& [mode, games] : player.Of(Value::Played))
+        if (mode != static_cast<int>(eGameMode::WeeklyChallenge))
+            info.m_i32GameCount_Total += static_cast<int>(games);  // not alone
     for (const auto& [mode, games] : player.Of(Value::Won)) info.m_i32GameCount_Won += static_cast<int>(games);
     info.m_i32WinPercentage  = info.m_i32GameCount_Total ? 100 * info.m_i32GameCount_Won / info.m_i32GameCount_Total : 0;
     info.m_i32WinStreak      = Small(player, Value::BestWinStreak);
