@@ -7,6 +7,7 @@
 #include "net/game/Sending.h"
 #include "net/web/CrossPromotionManager.h"
 #include "services/ABTestManager.h"
+#include "shop/frame/ShopManager.h"
 #include "social/friends/FriendManager.h"
 
 namespace bowling {
@@ -69,7 +70,8 @@ void AccountTopic::Listen(OrventoGS2C::Stub& server) {
 
     // ---- balls that come and go unasked
     server.BuyInGameEquipBallAckVer2.Bind([=](const std::vector<int32_t>& balls) {
-        for (const int ball : balls) mine->AddBall(ball);
+        for (const int ball : balls)
+            if (mine->AddBall(ball)) ShopManager::Instance()->ReceivedBall(ball);
     });
     server.NotifyDeleteBallInventory.Bind([=](const std::vector<int32_t>& balls, int32_t ballInUse) {
         for (const int ball : balls) mine->RemoveBall(ball);

@@ -42,6 +42,10 @@ public:
 
     // ---- what the server has granted
     void PurchasedBall(int ball_id);  ///< -1 for one that the player had already
+    /// One that came unasked. If something is being bought, it belongs to that: the player is led to it afterwards.
+    void ReceivedBall(int ball_id) {
+        if (IsProcessing()) m_PurchaseBallID = ball_id;
+    }
     void PurchasedPin();
     void PurchasedLane();
     void PurchaseEquipGroup(bool isInterior);
