@@ -10,6 +10,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/templates/Template.h"
+#include "engine/time/Pace.h"
 #include "engine/workshop/Script.h"
 #include "server/LocalServer.h"
 #include "server/matches/LaneBench.h"
@@ -38,6 +39,7 @@ bowling --bench NAME               measure: alley, strikes, economy, lanes, or t
     --size 540x1200                with any of them: the window's shape
 bowling server [PORT [WEB PORT [PACE]]]
                                    the servers that the game talks to; with PACE 20 matches run twenty times as fast
+    --pace N                       with any of them: the game's time runs N times as fast
 )";
 
 bool OpenWindow() {
@@ -67,7 +69,7 @@ void StartAlone() {
 
 int PlayByScript(const std::string& file, bool isHeadless) {
     if (!isHeadless && !OpenWindow()) return 1;
-    SetPaceReal(!isHeadless);
+    if (!isHeadless && Pace() == 0) SetPace(1);
     StartAlone();
     return RunScript(file) ? 0 : 1;
 }
@@ -130,6 +132,10 @@ int main(int argc, char** argv) {
     const auto headless = std::find(arguments.begin(), arguments.end(), "--headless");
     const bool isAlone  = headless != arguments.end();
     if (isAlone) arguments.erase(headless);
+    if (const auto pace = std::find(arguments.begin(), arguments.end(), "--pace"); pace != arguments.end()) {
+        if (std::next(pace) != arguments.end()) SetPace(std::atoi(std::next(pace)->c_str()));
+        arguments.erase(pace, std::min(pace + 2, arguments.end()));
+    }
     const auto word = [&](size_t index, const char* otherwise = "") {
         return index < arguments.size() ? arguments[index] : otherwise;
     };

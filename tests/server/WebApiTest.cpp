@@ -3,6 +3,7 @@
 #include "engine/storage/Credentials.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
+#include "engine/time/Pace.h"
 #include "net/web/OVApi.h"
 #include "net/web/WWWManager.h"
 #include "server/web/WebServer.h"
@@ -28,7 +29,7 @@ public:
 protected:
     void SetUp() override {
         Files::UseScratchFolders();
-        SetPaceReal(true);
+        SetPace(1);
         Open();
     }
     void TearDown() override { ResetEngine(); }

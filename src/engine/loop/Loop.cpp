@@ -3,6 +3,7 @@
 #include "engine/log/Log.h"
 #include "engine/loop/Time.h"
 #include "engine/objects/Life.h"
+#include "engine/time/Pace.h"
 
 #include <chrono>
 #include <condition_variable>
@@ -28,7 +29,7 @@ std::vector<void (*)()>            turns[static_cast<int>(Stage::Show) + 1];
 std::mutex                         postGuard;
 std::vector<std::function<void()>> posted;
 const std::thread::id              mainThread = std::this_thread::get_id();
-bool                               quitting = false, hasToldQuit = false, paceReal = false;
+bool                               quitting = false, hasToldQuit = false;
 int                                targetRate  = 50;
 float                              frameLength = 0.02f;
 
@@ -158,26 +159,34 @@ void RunLoop() {
         // Each frame counts as long as its place in the row: at 50 a second it holds exactly one physics step, though the
         // machine wakes now early and now late, or the ball would stutter. Who comes too late for his place loses it.
         const auto length = std::chrono::microseconds(1'000'000 / targetRate);
-        auto       next   = last + length;
-        if (next + length < Clock::now()) next = Clock::now();
+        const auto share  = length / std::max(Pace(), 1);
+        auto       next   = last + share;
+        if (next + share < Clock::now()) next = Clock::now();
         std::this_thread::sleep_until(next);
-        Frame(std::chrono::duration_cast<std::chrono::microseconds>(next - last).count());
+        Frame(std::chrono::duration_cast<std::chrono::microseconds>(next - last).count() * std::max(Pace(), 1));
         last = next;
     }
 }
 
-void        SetFrameLength(float seconds) { frameLength = seconds; }
-void        SetPaceReal(bool real) { paceReal = real; }
-void        KeepPaceWhile(bool (*isWaiting)()) { waits.push_back(isWaiting); }
-static bool IsPaced() {
-    return paceReal || std::any_of(waits.begin(), waits.end(), [](auto isWaiting) { return isWaiting(); });
+void SetFrameLength(float seconds) { frameLength = seconds; }
+void KeepPaceWhile(bool (*isWaiting)()) { waits.push_back(isWaiting); }
+
+/// Until the next frame's place in the row. Who comes late makes up for it, up to a second of the machine: the server's clock
+/// goes on while a game loads an alley.
+static void AwaitFrame() {
+    static double due    = 0;
+    const bool    isHeld = std::any_of(waits.begin(), waits.end(), [](auto isWaiting) { return isWaiting(); });
+    const int     pace   = Pace() > 0 ? Pace() : isHeld ? 1 : 0;
+    if (pace == 0) return;
+    const double now = PacedSeconds();
+    due              = std::clamp(due + static_cast<double>(frameLength), now - pace, now + static_cast<double>(frameLength));
+    if (due > now) std::this_thread::sleep_for(std::chrono::duration<double>((due - now) / pace));
 }
 
 void RunFrames(int count) {
     for (int i = 0; i < count && !quitting; ++i) {
-        const auto begin = std::chrono::steady_clock::now();
         RunFrame(frameLength);
-        if (IsPaced()) std::this_thread::sleep_until(begin + std::chrono::microseconds(std::llround(frameLength * 1e6)));
+        AwaitFrame();
     }
     TellQuit();
 }
@@ -197,7 +206,8 @@ void ResetEngine() {
     posted.clear();
     clocks      = {};
     frameLength = 0.02f;
-    quitting = hasToldQuit = paceReal = false;
+    quitting = hasToldQuit = false;
+    SetPace(0);
 }
 
 }  // namespace engine

@@ -38,8 +38,7 @@ void RunFrames(int count);
 void RunFor(float seconds);
 /// False if the condition did not hold within so much game time.
 bool RunUntil(const std::function<bool()>& condition, float limit);
-/// At wall speed, always or as long as somebody waits for the wire: virtual time would outrun it.
-void SetPaceReal(bool real);
+/// As long as somebody waits for the wire, frames come no faster than on players' machines: virtual time would outrun it.
 void KeepPaceWhile(bool (*isWaiting)());
 
 /// Destroys all objects, drops what was posted and scheduled and sets the clocks back: a new life for the next test.

@@ -1,6 +1,7 @@
 #include "engine/time/WallClock.h"
 
 #include "engine/loop/Time.h"
+#include "engine/time/Pace.h"
 
 #include <chrono>
 #include <ctime>
@@ -38,8 +39,10 @@ const bool isZoneSet = (DateTime::SetZone(OffsetAt), true);
 
 DateTime UtcNow() {
     if (driven) return driven->utc + TimeSpan((Time::RealMicroseconds() - driven->since) * 10);
-    const auto now = std::chrono::system_clock::now().time_since_epoch();
-    return Epoch + TimeSpan(std::chrono::duration_cast<std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>>(now).count());
+    const auto now  = std::chrono::system_clock::now().time_since_epoch();
+    const auto lead = std::chrono::duration<double>(PaceLead());
+    return Epoch +
+           TimeSpan(std::chrono::duration_cast<std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>>(now + lead).count());
 }
 DateTime Now() { return UtcNow().ToLocal(); }
 TimeSpan UtcOffset() { return OffsetAt(UtcNow()); }

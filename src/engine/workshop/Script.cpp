@@ -1,4 +1,5 @@
 #include "engine/workshop/Script.h"
+#include "engine/time/Pace.h"
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Window.h"
@@ -176,7 +177,7 @@ const ScriptCommand builtIn[] = {
      }},
     {"pace",
      [](const Line& words) {
-         SetPaceReal(words.at(1) == "real");
+         SetPace(words.at(1) == "real" ? 1 : static_cast<int>(Number(words, 1)));
          return std::string();
      }},
     {"print",

@@ -9,7 +9,7 @@
 //     expect labelScore 50             its text; `shown` and `hidden` ask whether it is there
 //     expect sound strike              started since the last such line
 //     shot result.png
-//     back, type TEXT, enter, pause, resume, seed N, pace real, print TEXT
+//     back, type TEXT, enter, pause, resume, seed N, pace real (or so many times as fast), print TEXT
 #pragma once
 
 #include <string>

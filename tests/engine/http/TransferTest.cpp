@@ -2,6 +2,7 @@
 #include "engine/http/Transfer.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
+#include "engine/time/Pace.h"
 
 #include <gmock/gmock.h>
 
@@ -38,7 +39,7 @@ void Answer(LoopbackServer::Call& call) {
 
 class TransferTest : public testing::Test {
 protected:
-    void SetUp() override { SetPaceReal(true); }
+    void SetUp() override { SetPace(1); }
     void TearDown() override { ResetEngine(); }
 
     static HttpReply Fetch(HttpRequest request) {

@@ -1,4 +1,5 @@
 #include "engine/loop/Loop.h"
+#include "engine/time/Pace.h"
 
 #include <gtest/gtest.h>
 
@@ -9,7 +10,7 @@ TEST(Loop, WorkBesideTheGameComesBackToTheMainThread) {
     std::string order;
     for (const char* word : {"one ", "two "})
         RunBeside([&order, word] { Post([&order, word] { order += IsMainThread() ? word : "wrong thread "; }); });
-    SetPaceReal(true);
+    SetPace(1);
     EXPECT_TRUE(RunUntil([&] { return order.size() >= 8; }, 5));
     EXPECT_EQ(order, "one two ");
     ResetEngine();
