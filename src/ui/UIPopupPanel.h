@@ -32,6 +32,7 @@ public:
     void SetIn(std::string animationName, bool isAutomatically) {
         inAnimationName = std::move(animationName), isAutomaticallyOut = isAutomatically;
     }
+    void SetOut(std::string animationName) { outAnimationName = std::move(animationName); }
     bool IsAutomaticallyOut() const { return isAutomaticallyOut; }
     /// It is there for fingers alone: it comes without a sound, and nothing below it grows dark.
     bool OnlyBlocks() const { return onlyBlocks; }

@@ -11,6 +11,8 @@ class PlayWithFriendsUI final : public SceneComponent, public SceneSingleton<Pla
 public:
     static bool IsOpen() { return false; }
     static void Close() {}
+    /// The notice of a challenge that comes during a match.
+    static void CloseGameMatch() {}
 
     // ---- the friends have changed
     static void RecreateAllFriendListSlot() {}
