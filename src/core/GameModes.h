@@ -35,6 +35,7 @@ struct GameRules {
     FrameIntro intro           = FrameIntro::None;
     bool       hasObstacles    = true;  ///< those of the frame's preset, with its question boxes
     bool       announcesBoxes  = true;  ///< the top bar tells what a question box held
+    bool       canSplitBall    = false;
     bool       isRecorded      = true;  ///< for others to play against
     bool       announcesThrows = true;  ///< the server is told that the ball rolls
     bool       measuresPing    = true;

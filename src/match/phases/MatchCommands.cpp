@@ -1,12 +1,15 @@
 // What scripts can say about a match:
 //
-//     throw -20        a swipe that drifts by so many pixels, and everything until the next throw, or the end of the game
+//     throw -20        waits for the player's turn; then a swipe that drifts by so many pixels, and everything until the throw is
+//                      counted
 //     playout -20      such throws until the game ends
 #include "core/PhaseManager.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/workshop/Script.h"
 #include "simulation/BowlingGameSystem.h"
+#include "simulation/throw/BowlingBallController.h"
+#include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -15,12 +18,21 @@ namespace {
 
 constexpr float LongestThrow = 60;
 
+bool IsPlaying() { return PhaseManager::Instance()->IsInGamePhase(true, true, false); }
+
+/// Has the player the ball, with no screen between him and the lane?
+bool CanThrow() {
+    const auto arm = PrefabManager::Instance()->bowlingBallController();
+    return arm && arm->CurrentState() == BowlingBallController::State::Ready && !UIPopupPanelManager::IsActiveInputDefence();
+}
+
 std::string Throw(float drift) {
+    if (!RunUntil([] { return CanThrow() || !IsPlaying(); }, LongestThrow)) return "the player does not get the ball";
+    if (!IsPlaying()) return {};
     const BowlingGameSystem& game   = *BowlingGameSystem::Instance();
     const int                thrown = game.TotalEndRoundCount();
     const Vec2               middle = Input::ScreenSize() / 2;
     const float              pixel  = Input::ScreenSize().y / 960;
-    RunUntil([] { return !UIPopupPanelManager::IsActiveInputDefence(); }, 1);  // nobody throws through a screen that comes in
     RunFrames(1);
     Input::Swipe(middle + Vec2(0, -300) * pixel, middle + Vec2(drift, 40) * pixel, 0.16f);
     if (!RunUntil([&] { return game.TotalEndRoundCount() != thrown; }, LongestThrow)) return "the throw does not end";
@@ -29,7 +41,7 @@ std::string Throw(float drift) {
 }
 
 std::string PlayOut(float drift) {
-    while (PhaseManager::Instance()->IsInGamePhase(true, true, false))
+    while (IsPlaying())
         if (std::string wrong = Throw(drift); !wrong.empty()) return wrong;
     return {};
 }

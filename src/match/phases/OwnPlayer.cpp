@@ -8,7 +8,7 @@
 
 namespace bowling {
 
-PlayerInfo OwnPlayer() {
+PlayerInfo OwnPlayer(RankingType ranking) {
     const AccountManager&           account = *AccountManager::Instance();
     const AccountStatisticsManager& games   = *AccountStatisticsManager::Instance();
     const EquipmentManager&         things  = *EquipmentManager::Instance();
@@ -46,7 +46,7 @@ PlayerInfo OwnPlayer() {
     me.QuickFirePlayCnt       = games.QuickFirePlayCnt;
     me.QuickFireWonCnt        = games.QuickFireWonCnt;
 
-    if (const auto league = RankManager::Instance()->MyInfo(RankingType::League, static_cast<uint8_t>(ESCORE_TYPE::ClearStage))) {
+    if (const auto league = RankManager::Instance()->MyInfo(ranking, static_cast<uint8_t>(ESCORE_TYPE::ClearStage))) {
         me.RankingTier       = league->Tier;
         me.Ranking           = league->Ranking;
         me.RankScore         = league->Score;

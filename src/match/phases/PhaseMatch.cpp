@@ -3,14 +3,12 @@
 #include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
-#include "data/awards/AchievementManager.h"
 #include "match/score/GameUIBase.h"
 #include "match/score/GameUIScoreBase.h"
 #include "modes/obstacles/HurdleManager.h"
 #include "modes/obstacles/QuestionBoxManager.h"
 #include "modes/stages/StageLoader.h"
 #include "net/game/OVNetwork.h"
-#include "protocol/Enums.h"
 #include "simulation/BowlingDefine.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/ball/BowlingBall.h"
@@ -42,7 +40,6 @@ void PhaseMatch::BeginMatch() {
     StageLoader::Instance()->StagePlayerTurn(m_currentPlayer->IsMine());
     m_currentQuestionItemCount = 0;
     AudioManager::Instance()->PlayIngameBGMClip(bgmAudioClip, true);
-    if (Rules().measuresPing) UpdateUserPing();
     if (m_ObjLoading) m_ObjLoading->SetActive(false);
 }
 
@@ -64,6 +61,7 @@ void PhaseMatch::OnAppPaused(bool paused) {
 // ---- preparing a throw ---------------------------------------------------------------------------------------------
 
 void PhaseMatch::PlayRound(bool isResetFrame) {
+    Cancel<&PhaseMatch::NextRoundProcess>();  // after a cut of the line several turns may arrive at once
     Lane().bowlingRail()->StopGutterDefence();
     if (isResetFrame)
         OpenFrame();
@@ -89,7 +87,7 @@ void PhaseMatch::OpenFrame() {
         m_currentPlayer->PlayFrame(rules.pinCount == 100 ? 100 : preset.pinCount);
         Lane().bowlingPins()->SetPinSet(preset.pinId);
         if (isMine && rules.isRecorded) recorder.PlayFrame(preset.hurdleId);
-        if (rules.hasObstacles) obstacles.PlayFrame(m_currentPlayer->CurrentFrame(), false);
+        if (rules.hasObstacles) obstacles.PlayFrame(m_currentPlayer->CurrentFrame(), m_bIsTutorial);
     }
     if (rules.hasObstacles) {
         QuestionBoxManager::Instance()->PlayFrame(m_currentPlayer->CurrentFrame(), isMine);
@@ -99,38 +97,40 @@ void PhaseMatch::OpenFrame() {
 }
 
 void PhaseMatch::PlayIntro(bool isResetFrame) {
-    const Ref<BowlingPins> pins      = Lane().bowlingPins();
-    const bool             isMine    = m_currentPlayer->IsMine();
-    bool                   isDelayed = false;
+    constexpr float        SingleIntroTime = 4;
+    const GameRules&       rules           = Rules();
+    const FrameIntro       intro           = isResetFrame ? rules.intro : FrameIntro::None;
+    const Ref<BowlingPins> pins            = Lane().bowlingPins();
+    const bool             isMine          = m_currentPlayer->IsMine();
     pins->Reset(isResetFrame);
-    if (GameManager::Instance()->IsTrickShot()) {
+    if (rules.isTrickShot) {
         if (const auto layout = HurdleManager::Instance()->GetTrickShotInfo(m_currentPlayer->CurrentFrame()))
             pins->SetPinPos(layout.get(), Lane().bowlingRail());
-        isDelayed = isResetFrame;
-        if (isDelayed) {
-            gameUI->SetActivePauseBtn(false);
-            gameUI->StopPlayer();
-            m_currentPlayer->SetPin();
-            Lane().bowlingCamera()->TrickShotIntro(isMine);
-        } else {
-            HurdleManager::Instance()->InitHurdle();
-        }
+        if (!isResetFrame) HurdleManager::Instance()->InitHurdle();
+    }
+    if (intro != FrameIntro::None) {
+        gameUI->SetActivePauseBtn(false);
+        gameUI->StopPlayer();
+        m_currentPlayer->SetPin();
+        intro == FrameIntro::Single ? Lane().bowlingCamera()->SingleIntro() : Lane().bowlingCamera()->TrickShotIntro(isMine);
     }
     BowlingGameSystem::Instance()->SetPinState(pins->PinState());
-    if (isMine && Rules().isRecorded) BowlingPlayRecorder::Instance()->PlayRound();
+    if (isMine && rules.isRecorded) BowlingPlayRecorder::Instance()->PlayRound();
     if (const auto paths = Lane().bowlingNetworkObjects())
         isMine ? paths->Control(BowlingPlayerManager::Instance()->IsAllAutoPlayer()) : paths->View();
     m_currentPlayer->SetPlayerLane();
     if (gameUIScore) gameUIScore->PlayRound(false);
-    if (isDelayed)
-        CallLater<&PhaseMatch::NextRoundProcess>(ShardConfigInfo::Instance()->TrickShotBonusPeriod());
-    else
+    if (intro == FrameIntro::None)
         NextRoundProcess();
+    else
+        CallLater<&PhaseMatch::NextRoundProcess>(
+            intro == FrameIntro::Single ? SingleIntroTime : ShardConfigInfo::Instance()->TrickShotBonusPeriod());
 }
 
 void PhaseMatch::NextRoundProcess() {
     if (!IsEnter()) return;
     gameUI->SetActivePauseBtn(true);
+    OnTurn();
     Lane().bowlingBall()->Reset(false);
     Lane().bowlingCamera()->StartRound(m_currentPlayer->IsMine());
     BowlingGameSystem::Instance()->PlayRound();
@@ -180,12 +180,23 @@ void PhaseMatch::UpdateQuestionBox() {
 }
 
 bool PhaseMatch::StopThrow() {
-    ClearRound();
+    m_isRounding   = false;
+    m_endRoundTime = 0;
     Lane().bowlingPins()->UpdatePins();
     const bool isGutter = Lane().bowlingBall()->IsResultGutter();
     Lane().bowlingRail()->StopGutterDefence();
     m_currentPlayer->Stop();
     return isGutter;
+}
+
+void PhaseMatch::RecordThrow(int pinFallCount, const std::vector<bool>& pinStates, bool isGutter) {
+    Cancel<&PhaseMatch::NextRoundProcess>();
+    m_isRounding   = false;
+    m_endRoundTime = 0;
+    m_currentPlayer->Stop();
+    m_nextPinStates = pinStates;
+    m_currentPlayer->EndRound(pinFallCount, isGutter);
+    BowlingGameSystem::Instance()->SetLastRoundInfo(m_currentPlayer);
 }
 
 // ---- whose turn ----------------------------------------------------------------------------------------------------
@@ -217,59 +228,5 @@ bool PhaseMatch::IsStrikeandSpare() const {
 }
 
 void PhaseMatch::StrikeUnVisible() { AudioManager::Instance()->ResumeIngameBGM(); }
-
-// ---- items and skills ----------------------------------------------------------------------------------------------
-
-static void CloseGutters() {
-    Lane().bowlingBall()->OnNoGutterItem();
-    Lane().bowlingRail()->PlayGutterDefence();
-}
-static void EnlargeBall() { Lane().bowlingBall()->SizeUp(BowlingDefine::sizeupBallScale); }
-
-void PhaseMatch::PlayItem(int itemId) {
-    using enum CommonDefine::InGameItem;
-    const auto item = static_cast<CommonDefine::InGameItem>(itemId);
-    if (item == NoGutter) CloseGutters();
-    if (item == SizeUp) EnlargeBall();
-    if (item == NoGutter || item == SizeUp) AchievementManager::Instance()->UseCSItem();
-    m_isPlayItem  = true;
-    m_nPlayItemid = itemId;
-    gameUI->PlayItem(itemId);
-}
-
-void PhaseMatch::PlaySkill(eEffectSkillType eType) {
-    if (eType == eEffectSkillType::NoGutter) CloseGutters();
-    if (eType == eEffectSkillType::IncreaseBallSize) EnlargeBall();
-    gameUI->PlaySkill(eType);
-}
-
-// ---- how far away the players are ----------------------------------------------------------------------------------
-
-void PhaseMatch::UpdateUserPing() {
-    std::vector<int> pids;
-    for (const BowlingPlayer* player : BowlingPlayerManager::Instance()->Players())
-        if (!player->IsAutoPlayer) pids.push_back(player->PID);
-    m_ping = Run(WaitAndTimeoutPing());
-    OVNetwork::Instance()->UserPingReq(pids);
-}
-
-Routine PhaseMatch::WaitAndTimeoutPing() {
-    co_await Seconds(BowlingDefine::user_ping_time);
-    if (BowlingPlayer* me = BowlingPlayerManager::Instance()->GetPlayerInfo(true)) me->SetPing(BowlingDefine::bad_ping);
-}
-
-void PhaseMatch::OnUserPingAck(const std::map<int, int>& dicUserPing) {
-    for (BowlingPlayer* player : BowlingPlayerManager::Instance()->Players()) {
-        const auto ping = dicUserPing.find(player->PID);
-        player->SetPing(ping == dicUserPing.end() ? 0 : ping->second);
-    }
-    Stop(m_ping);
-    m_ping = Run(WaitAndUpdateUserPing());
-}
-
-Routine PhaseMatch::WaitAndUpdateUserPing() {
-    co_await Seconds(BowlingDefine::user_ping_time);
-    UpdateUserPing();
-}
 
 }  // namespace bowling

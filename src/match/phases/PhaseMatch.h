@@ -4,14 +4,11 @@
 #include "core/AudioManager.h"
 #include "core/PhaseBase.h"
 
-#include <map>
-
 namespace bowling {
 
 class BowlingPlayer;
 class GameUIBase;
 class GameUIScoreBase;
-enum class eEffectSkillType;
 
 /// Hands the ball to the player whose turn it is, waits for ball and pins, and ends the throw. The phases of the modes
 /// derive from it and say what a finished throw means: the server decides, or the phase itself.
@@ -19,9 +16,6 @@ class PhaseMatch : public PhaseBase {
 public:
     /// The server, or the phase in its place, has decided who throws next.
     void OnNotifyNextPlayer(int nTargetPID);
-    void OnUserPingAck(const std::map<int, int>& dicUserPing);
-    void PlayItem(int itemId);
-    void PlaySkill(eEffectSkillType eType);
 
 protected:
     void OnInit() override {}
@@ -30,15 +24,17 @@ protected:
     void LeaveMatch();
 
     void PlayRound(bool isResetFrame);
-    /// A throw is over and the pins lie still.
-    virtual void EndRound() = 0;
     /// A new frame stands, and nobody has the ball yet.
     virtual void OnFrame() {}
+    /// The player is about to get the ball, after the camera has shown the frame.
+    virtual void OnTurn() {}
+    /// A throw is over and the pins lie still.
+    virtual void EndRound() = 0;
 
     /// The part of EndRound that is common to all: counts the pins and takes the ball away. True for a gutter ball.
     bool StopThrow();
-    /// The throw is decided: whatever was still to end has ended.
-    void ClearRound() { m_endRoundTime = 0, m_isRounding = false; }
+    /// The throw is decided, by whomever: it goes on the board, and whatever was still to end has ended.
+    void RecordThrow(int pinFallCount, const std::vector<bool>& pinStates, bool isGutter);
 
     void OnAppPaused(bool paused) override;
 
@@ -48,30 +44,27 @@ protected:
     Ref<Object>          m_ObjLoading;
 
     Ref<BowlingPlayer> m_currentPlayer;
-    std::vector<bool>  m_nextPinStates;  // what stands for the next throw of the frame
     bool               m_isAllPlayed = false, m_isPlayItem = false;
     int                m_nPlayItemid = 0;
+    bool               m_bIsTutorial = false;  // the obstacles stand where a beginner can learn from them
 
 private:
-    void    Step() override;
-    void    OpenFrame();
-    void    PlayIntro(bool isResetFrame);
-    void    NextRoundProcess();
-    void    OnBallRolls();
-    void    OnBallEnded();
-    void    UpdateQuestionBox();
-    void    NextPlayer();
-    void    PlayStrikeCheckView(bool isResetFrame);
-    bool    IsStrikeandSpare() const;
-    void    StrikeUnVisible();
-    void    UpdateUserPing();
-    Routine WaitAndTimeoutPing();
-    Routine WaitAndUpdateUserPing();
+    void Step() override;
+    void OpenFrame();
+    void PlayIntro(bool isResetFrame);
+    void NextRoundProcess();
+    void OnBallRolls();
+    void OnBallEnded();
+    void UpdateQuestionBox();
+    void NextPlayer();
+    void PlayStrikeCheckView(bool isResetFrame);
+    bool IsStrikeandSpare() const;
+    void StrikeUnVisible();
 
-    bool          m_isRounding               = false;
-    float         m_endRoundTime             = 0;  // in game time; 0 for none
-    int           m_currentQuestionItemCount = 0;
-    RoutineHandle m_ping;
+    std::vector<bool> m_nextPinStates;  // what stands for the next throw of the frame
+    bool              m_isRounding               = false;
+    float             m_endRoundTime             = 0;  // in game time; 0 for none
+    int               m_currentQuestionItemCount = 0;
 
     FIELDS(gameUI, OPTIONAL(gameUIScore), bgmAudioClip, OPTIONAL(m_ObjLoading))
 };

@@ -5,7 +5,7 @@
 #include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
-#include "match/phases/OwnPlayer.h"
+#include "match/phases/MatchSetup.h"
 #include "match/score/GameUIBase.h"
 #include "match/score/GameUIScoreBase.h"
 #include "modes/challenge/PanelPopupSingleClear.h"
@@ -13,13 +13,11 @@
 #include "modes/challenge/WeeklyChallengeScore.h"
 #include "modes/obstacles/HurdleManager.h"
 #include "modes/obstacles/HurdleSetManager.h"
-#include "modes/obstacles/QuestionBoxManager.h"
 #include "modes/stages/StageLoader.h"
 #include "modes/stages/StageManager.h"
 #include "rewards/awards/AchievementUI.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/lane/BowlingCamera.h"
-#include "simulation/lane/BowlingRail.h"
 #include "simulation/paths/BowlingNetworkObjects.h"
 #include "simulation/pins/BowlingPins.h"
 #include "simulation/score/BowlingPlayerManager.h"
@@ -51,13 +49,7 @@ void PhaseOfflineGame::StartOffline() {
 void PhaseOfflineGameReady::OnEnter() {
     const AccountManager&  account = *AccountManager::Instance();
     const ShardConfigInfo& config  = *ShardConfigInfo::Instance();
-    BowlingPlayerManager&  players = *BowlingPlayerManager::Instance();
-    HurdleManager&         lane    = *HurdleManager::Instance();
     if (const auto paths = Lane().bowlingNetworkObjects()) paths->Init(true);
-    players.Clear();
-    lane.SetBowlingRail(Lane().bowlingRail());
-    lane.ReadyGame();
-    QuestionBoxManager::Instance()->ReadyGame();
 
     PlayerInfo me;
     me.UID = me.Name = account.GameID();
@@ -67,14 +59,12 @@ void PhaseOfflineGameReady::OnEnter() {
     me.BallId        = config.DefalutBallID();
     me.PinId         = config.DefalutPinID();
     me.LaneId        = config.DefalutLaneID();
-    players.SetPlayerInfo(me);
-
-    Lane().bowlingRail()->ReadyGame();
-    players.PlayGame(true, 0);
+    ReadyAlley(me);
+    BowlingPlayerManager::Instance()->PlayGame(true, 0);
     BowlingGameSystem::Instance()->SetCurrentGameChip(0, 0, 0);
-    lane.StartGame({{1, 0}, {2, 0}, {3, 0}, {4, 0}, {5, 0}});
+    HurdleManager::Instance()->StartGame({{1, 0}, {2, 0}, {3, 0}, {4, 0}, {5, 0}});
     Lane().bowlingPins()->SetPinSet(0);
-    players.CurrentPlayer()->SetPlayerLane();
+    BowlingPlayerManager::Instance()->CurrentPlayer()->SetPlayerLane();
     Lane().bowlingCamera()->AwaitRound();
     CallLater<&PhaseOfflineGameReady::PlayGame>(0.5f);
 }
@@ -107,9 +97,7 @@ void PhaseOfflineGame::OnFrame() {
 void PhaseOfflineGame::EndRound() {
     const bool         isGutter = StopThrow();
     const BowlingPins& pins     = *Lane().bowlingPins().Get();
-    m_nextPinStates             = pins.PinState();
-    m_currentPlayer->EndRound(pins.FallCount(), isGutter);
-    BowlingGameSystem::Instance()->SetLastRoundInfo(m_currentPlayer);
+    RecordThrow(pins.FallCount(), pins.PinState(), isGutter);
     if (m_currentPlayer->IsMaxFrame() && m_currentPlayer->IsFrameComplete()) return EndGame();
     OnNotifyNextPlayer(m_currentPlayer->PID);
     gameUIScore->EndRound();

@@ -1,5 +1,7 @@
 #include "match/result/PanelResult.h"
 
+#include "engine/widgets/Widget.h"
+
 namespace bowling {
 
 COMPONENT(PanelResult, UIPopupPanel)

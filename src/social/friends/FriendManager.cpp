@@ -23,4 +23,9 @@ void FriendManager::Set(const std::string& uid, bool FriendInfo::*mark, bool val
     if (const auto found = m_friends.find(uid); found != m_friends.end()) found->second.*mark = value;
 }
 
+FriendInfo* FriendManager::GetFriendInfo(int pid) {
+    const auto found = std::find_if(m_friends.begin(), m_friends.end(), [&](const auto& one) { return one.second.PID == pid; });
+    return found == m_friends.end() ? nullptr : &found->second;
+}
+
 }  // namespace bowling

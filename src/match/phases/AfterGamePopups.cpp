@@ -1,0 +1,69 @@
+#include "match/phases/AfterGamePopups.h"
+
+#include "data/AccountManager.h"
+#include "data/ChangedAccountManager.h"
+#include "data/awards/AchievementManager.h"
+#include "data/equipment/EquipmentManager.h"
+#include "services/ABTestManager.h"
+#include "shop/offers/HotDealManager.h"
+#include "social/battles/PlayWithFriendManager.h"
+#include "social/battles/PlayWithFriendsUI.h"
+#include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
+
+namespace bowling::AfterGamePopups {
+
+using Entry = PrefabManager::Entry;
+
+static AccountManager& Account() { return *AccountManager::Instance(); }
+static void            Open(Entry entry) {
+               UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(entry)));
+}
+
+void OpenFriendBattle() {
+    const PlayWithFriendManager& battle = *PlayWithFriendManager::Instance();
+    if (!(battle.IsRecieved() && !battle.CancelOpponentInfo()) && !battle.IsInGameFacebookFriend()) return;
+    PlayWithFriendsUI::CloseGameMatch();
+    Open(Entry::panelPopupGameMatchReception);
+}
+
+void OpenLevelUp() {
+    if (ChangedAccountManager::Instance()->ChangeLevel() <= 0) return;
+    Open(Entry::panelLevelUp);
+    AchievementManager::Instance()->LevelUp(Account().Level);
+}
+
+void OpenHotDeals() {
+    const AccountManager& account    = Account();
+    const bool            hasLearned = ABTestManager::Instance()->GetTutorialNewVersion()
+                                           ? account.ConnectCount >= 2 && account.IsTutorialWin
+                                           : account.AllGamePlayCount >= 3 && account.ClearBeginnerTutorial;
+    if (!account.IsNewInstaller || hasLearned) HotDealManager::Instance()->Play(CommonDefine::HotDealShowLocation::Result);
+}
+
+static void OpenPiece() {
+    EquipmentManager& things = *EquipmentManager::Instance();
+    if (!std::exchange(things.IsCollectPiece, false)) return;
+    const int games = ABTestManager::Instance()->GetTutorialNewVersion() ? 4 : 3;
+    if (Account().AllGamePlayCount >= games && Account().ClearBeginnerTutorial) PopupUI::OpenGotapieceT();
+}
+
+static void OpenMembership() {
+    AccountManager& account = Account();
+    if (account.ConnectCount <= 3 || account.IsADFree || account.SubscribePopupCount > 2 || account.GamePlayCount != 5) return;
+    Open(Entry::panelPopupVIPRecommand);
+    account.AddSubscribePopupCount();
+}
+
+void OpenAll() {
+    OpenFriendBattle();
+    OpenLevelUp();
+    PopupUI::OpenSeasonEnds();
+    PopupUI::OpenSeasonStarts();
+    OpenHotDeals();
+    OpenPiece();
+    OpenMembership();
+}
+
+}  // namespace bowling::AfterGamePopups

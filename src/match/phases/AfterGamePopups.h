@@ -1,0 +1,14 @@
+// What comes up after a match, one behind the other.
+#pragma once
+
+namespace bowling::AfterGamePopups {
+
+/// After a match against somebody.
+void OpenAll();
+
+// ---- one at a time, for games alone
+void OpenFriendBattle();  ///< somebody has asked for a battle meanwhile
+void OpenLevelUp();
+void OpenHotDeals();  ///< not while a beginner is still learning
+
+}  // namespace bowling::AfterGamePopups

@@ -1,0 +1,53 @@
+#include "match/phases/MatchBooks.h"
+
+#include "core/GameManager.h"
+#include "core/ShardConfigInfo.h"
+#include "data/AccountManager.h"
+#include "data/AccountStatisticsManager.h"
+#include "data/awards/AchievementManager.h"
+#include "modes/stages/StageManager.h"
+#include "simulation/BowlingGameSystem.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "social/friends/FriendManager.h"
+#include "social/network/GameCenterManager.h"
+
+namespace bowling::MatchBooks {
+
+/// Nobody has no name.
+static PlayerInfo Rival() {
+    const BowlingPlayer* rival = BowlingPlayerManager::Instance()->GetPlayerInfo(false);
+    return rival ? PlayerInfo(*rival) : PlayerInfo();
+}
+
+void Begin() {
+    const PlayerInfo rival = Rival();
+    AccountStatisticsManager::Instance()->PlayGame(rival.IsFacebookLogin, rival.FacebookId, rival.Name);
+}
+
+void End() {
+    const BowlingGameSystem&  game         = *BowlingGameSystem::Instance();
+    AccountStatisticsManager& statistics   = *AccountStatisticsManager::Instance();
+    AchievementManager&       achievements = *AchievementManager::Instance();
+    // A beginner's first games are for learning.
+    const bool isLesson = AccountManager::Instance()->IsNewInstaller &&
+                          StageManager::Instance()->CurrentStageId() == ShardConfigInfo::Instance()->BeginnerStageID();
+    if (!isLesson) {
+        const PlayerInfo rival = Rival();
+        statistics.EndGame(game.IsLastGameRematch(), game.IsLastWin(), game.IsLastDraw(), game.IsLastMyPerfectGame(),
+                           game.CurrentGameFinalWinChip, rival.IsFacebookLogin, rival.FacebookId, rival.Name);
+    }
+    achievements.EndGame(game.IsLastWin(), statistics.TotalWinCount, statistics.CurrentWinStreak);
+    achievements.TotalWinning(statistics.TotalWinningChip);
+    if (game.IsLastWin() && GameManager::Instance()->IsWithFriendGame()) achievements.PlayWithFriend_Win();
+    GameCenterManager::Instance()->ReportScore(game.LastMyScore());
+}
+
+void CountFriendBattle() {
+    if (!GameManager::Instance()->IsWithFriendGame()) return;
+    const BowlingGameSystem& game       = *BowlingGameSystem::Instance();
+    FriendInfo*              friendInfo = FriendManager::Instance()->GetFriendInfo(Rival().PID);
+    if (!friendInfo) return;
+    ++(game.IsLastWin() ? friendInfo->WinCount : game.IsLastDraw() ? friendInfo->DrawCount : friendInfo->LoseCount);
+}
+
+}  // namespace bowling::MatchBooks

@@ -1,0 +1,13 @@
+// What a match against somebody counts for, beside its chips.
+#pragma once
+
+namespace bowling::MatchBooks {
+
+/// A game that is never ended counts as lost.
+void Begin();
+/// For statistics and achievements, when the phase is left.
+void End();
+/// The friend's list keeps who has won how often.
+void CountFriendBattle();
+
+}  // namespace bowling::MatchBooks

@@ -1,0 +1,33 @@
+#include "match/phases/MatchSetup.h"
+
+#include "modes/obstacles/HurdleManager.h"
+#include "modes/obstacles/QuestionBoxManager.h"
+#include "simulation/ball/BowlingBallOpponent.h"
+#include "simulation/lane/BowlingRail.h"
+#include "simulation/paths/BowlingPinsOpponent.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "ui/PrefabManager.h"
+
+namespace bowling {
+
+void ReadyAlley(const PlayerInfo& me) {
+    const auto     rail      = PrefabManager::Instance()->bowlingRail();
+    HurdleManager& obstacles = *HurdleManager::Instance();
+    BowlingPlayerManager::Instance()->Clear();
+    obstacles.SetBowlingRail(rail);
+    obstacles.ReadyGame();
+    QuestionBoxManager::Instance()->ReadyGame();
+    BowlingPlayerManager::Instance()->SetPlayerInfo(me);
+    rail->ReadyGame();
+}
+
+void ShowRivalLane(bool isShown) {
+    PrefabManager& scene = *PrefabManager::Instance();
+    if (const auto pins = scene.bowlingPinsOpponent()) {
+        if (!isShown) pins->SetActiveNetworkObject(false);
+        pins->SetActive(isShown);
+    }
+    if (const auto ball = scene.bowlingBallOpponentCtr()) ball->SetActive(isShown);
+}
+
+}  // namespace bowling

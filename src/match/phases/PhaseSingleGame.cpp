@@ -1,0 +1,218 @@
+#include "match/phases/PhaseSingleGame.h"
+
+#include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "data/AccountManager.h"
+#include "data/equipment/EffectManager.h"
+#include "match/phases/AfterGamePopups.h"
+#include "match/phases/MatchSetup.h"
+#include "match/score/GameUIBase.h"
+#include "match/score/GameUIScoreBase.h"
+#include "modes/challenge/PanelPopupSingleClear.h"
+#include "modes/challenge/PanelPopupSingleFailed.h"
+#include "modes/challenge/PanelPopupSingleStageSuccess.h"
+#include "modes/challenge/PanelSingleMap.h"
+#include "modes/challenge/WeeklyChallengeInfo.h"
+#include "modes/challenge/WeeklyChallengeScore.h"
+#include "modes/challenge/WeeklyChallengeUI.h"
+#include "modes/obstacles/HurdleManager.h"
+#include "modes/stages/StageManager.h"
+#include "protocol/Enums.h"
+#include "rewards/awards/AchievementUI.h"
+#include "services/ABTestManager.h"
+#include "shop/offers/HotDealManager.h"
+#include "simulation/BowlingGameSystem.h"
+#include "simulation/paths/BowlingNetworkObjects.h"
+#include "simulation/pins/BowlingPins.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
+
+namespace bowling {
+
+COMPONENT(PhaseSingleGameReady, PhaseBase)
+COMPONENT(PhaseSingleGame, PhaseOnlineMatch)
+COMPONENT(PhaseSingleGameResult, PhaseBase)
+
+using CommonDefine::Phase;
+
+static PrefabManager& Screens() { return *PrefabManager::Instance(); }
+static OVNetwork&     Server() { return *OVNetwork::Instance(); }
+
+// ---- joining -------------------------------------------------------------------------------------------------------
+
+void PhaseSingleGameReady::OnEnter() {
+    Switch(m_ObjLoading, false);
+    Screens().bowlingNetworkObjects()->Init(true);
+    m_lastLaneState = LaneState::None;
+    m_isLeaveLane   = false;
+    AchievementUI::CanShowBanner(true);
+    AchievementUI::CanShowPopup(false);
+    ReadyAlley(OwnPlayer(RankingType::Single));
+    Server().InitGame();
+    Server().JoinLaneAck = Bind<&PhaseSingleGameReady::JoinLaneAck>(this);
+    Server().JoinLane(CommonDefine::GameMode::Single, StageManager::Instance()->CurrentStageId(), true,
+                      GameManager::Instance()->CurChallengeID);
+}
+
+void PhaseSingleGameReady::Step() {
+    const LaneState state = Server().CurrentLaneState();
+    if (state != m_lastLaneState) ChangeState(state);
+    if (!IsEnter()) return;
+    if (m_isLeaveLane) return PhaseManager::Instance()->ChangePhase(Phase::Mainmenu);
+    if (m_lastLaneState != LaneState::Ready) return;
+    Server().GameReadyComplete();
+    Switch(m_ObjLoading, true);
+}
+
+void PhaseSingleGameReady::ChangeState(LaneState state) {
+    m_lastLaneState = state;
+    if (state == LaneState::None) m_isLeaveLane = true;
+    if (state == LaneState::WaitAction) Server().GameReadyActionComplete();
+    if (state == LaneState::Game) PhaseManager::Instance()->ChangePhase(Phase::SingleGame);
+}
+
+void PhaseSingleGameReady::JoinLaneAck(bool isSuccess, int) {
+    if (isSuccess || std::exchange(m_isLeaveLane, true)) return;
+    Server().LeaveLane();
+}
+
+// ---- playing -------------------------------------------------------------------------------------------------------
+
+void PhaseSingleGame::OnEnter() {
+    const AccountManager& account = *AccountManager::Instance();
+    PanelSingleMap::bClearGame    = WeeklyChallengeInfo::Instance()->CheckClearLastStage();
+    m_bIsFirstStartUI             = true;
+    m_bIsTutorial                 =  // before the first frame places its obstacles
+        ABTestManager::Instance()->GetTutorialNewVersion() && account.IsNewInstaller && account.ChallengeTutorialCount == 0;
+    OpenMatch();
+    Server().NotifyGameResult = Bind<&PhaseSingleGame::OnNotifyGameResult>(this);
+    Server().RollBackFrameAck = Bind<&PhaseSingleGame::OnRollBackFrameAck>(this);
+    BowlingGameSystem::Instance()->ResetLastRoundPlayer();
+    BowlingGameSystem::Instance()->PlayGame();
+    BeginMatch();
+}
+
+void PhaseSingleGame::OnLeave(Phase) {
+    Server().NotifyGameResult = nullptr;
+    Server().RollBackFrameAck = nullptr;
+    LeaveMatch();
+    CloseMatch();
+    WeeklyChallengeUI::EndTutorialChallenge = m_bIsTutorial;
+}
+
+void PhaseSingleGame::OnFrame() {
+    const auto preset = HurdleManager::Instance()->GetHurdleInfo(m_currentPlayer->CurrentFrame());
+    if (auto* ui = dynamic_cast<SingleGameUI*>(gameUI.Get()); ui && preset) ui->CheckSingleHurdle(preset->id);
+}
+
+void PhaseSingleGame::OnTurn() {
+    if (std::exchange(m_bIsFirstStartUI, false)) gameUI->PlayIntro();
+}
+
+bool PhaseSingleGame::IsOver() const { return m_currentPlayer->IsMaxFrame() && m_currentPlayer->IsFrameComplete(); }
+
+/// After the last frame the server says that the game is over.
+void PhaseSingleGame::EndRound() {
+    const bool isGutter = StopThrow();
+    ReportThrow(isGutter);
+    const BowlingPins& pins = *Screens().bowlingPins().Get();
+    RecordThrow(pins.FallCount(), pins.PinState(), isGutter);
+    if (!IsOver()) OnNotifyNextPlayer(m_currentPlayer->PID);
+    gameUIScore->EndRound();
+}
+
+void PhaseSingleGame::OnNotifyGameResult(eLaneEndType btEndType, int, int64_t, uint8_t, const CPCWeeklyChallengeStatistics_CS&,
+                                         const CPCFriendBattleStatistics_CS&, const CPCNormalBattleStatistics_CS&) {
+    const BowlingScoreBoard& board     = m_currentPlayer->ScoreBoard();
+    const bool               isPerfect = board.IsPerfectGame() && board.MaxFrame() == 10;
+    m_isAllPlayed                      = IsOver();
+    BowlingGameSystem::Instance()->EndGame(board.TotalScore(), 0, isPerfect, true, 0);
+    BowlingPlayerManager::Instance()->EndGame(false);
+    PhaseSingleGameResult::bIsEndPlay = btEndType == eLaneEndType::eLaneEndType_ShowDown;
+    PhaseManager::Instance()->ChangePhase(Phase::SingleGameResult);
+}
+
+void PhaseSingleGame::OnRollBackFrameAck(bool bResult, int nStartFrameIdx, bool bIsSkillRollBack) {
+    if (!bResult) return;
+    for (BowlingPlayer* player : BowlingPlayerManager::Instance()->Players()) player->RewindFrame(nStartFrameIdx);
+    m_currentPlayer->BallVisible(false);
+    PlayRound(true);
+    BowlingGameSystem::Instance()->PlayRewind();
+    gameUIScore->UpdateNow();
+    if (!bIsSkillRollBack) return PlayItem(static_cast<int>(CommonDefine::InGameItem::Rewind));
+    const auto skill = EffectManager::Instance()->GetInGameSkill(m_currentPlayer->PID, eEffectSkillType::PlayRewind);
+    if (skill) skill->nUseCnt = std::max(skill->nUseCnt - 1, 0);
+    PlaySkill(eEffectSkillType::PlayRewind);
+}
+
+// ---- the result ----------------------------------------------------------------------------------------------------
+
+void PhaseSingleGameResult::OnEnter() {
+    m_isPopupCheck = m_isLeave = false;
+    if (WeeklyChallengeUI::EndTutorialChallenge) {
+        m_isPopupCheck                            = true;
+        WeeklyChallengeUI::TutorialChallengeClear = bIsEndPlay;
+        if (!bIsEndPlay) GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::Invalid);
+        return BackBtnClick();
+    }
+    AchievementUI::CanShowBanner(true);
+    AchievementUI::CanShowPopup(false);
+    BowlingPlayerManager::Instance()->SetPlayerInfo(OwnPlayer(RankingType::Single));
+    PlayResult();
+}
+
+void PhaseSingleGameResult::PlayResult() {
+    const int      goal    = WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(GameManager::Instance()->CurChallengeID);
+    const int      score   = BowlingGameSystem::Instance()->LastMyScore();
+    const bool     isClear = bIsEndPlay && score >= goal;
+    const Action<> back    = Bind<&PhaseSingleGameResult::BackBtnClick>(this);
+    HotDealManager::Instance()->SetLoseStageID(isClear ? -1 : 0);
+    if (!isClear) {
+        const auto failed = Screens().panelPopupSingleFailed();
+        failed->SetSingleGameResult(back);
+        failed->SetClearScore(goal);
+        UIPopupPanelManager::Play(failed);
+    } else if (ABTestManager::Instance()->GetChallengeNewRewardEnable()) {
+        const auto success = Screens().panelPopupSingleStageSuccess();
+        success->SetSingleGameResult(back);
+        success->SetInfo(score);
+        UIPopupPanelManager::Play(success);
+    } else {
+        Screens().panelPopupSingleClear()->SetSingleGameResult(back);
+        UIPopupPanelManager::Play(Screens().panelPopupSingleClear());
+    }
+}
+
+/// The one that is shown; none when it has gone.
+UIPopupPanel* PhaseSingleGameResult::ResultPopup() const {
+    for (UIPopupPanel* popup : std::initializer_list<UIPopupPanel*>{
+             Screens().panelPopupSingleStageSuccess(), Screens().panelPopupSingleClear(), Screens().panelPopupSingleFailed()})
+        if (popup && popup->IsActive()) return popup;
+    return nullptr;
+}
+
+void PhaseSingleGameResult::Step() {
+    const UIPopupPanel* popup = ResultPopup();
+    if (!m_isPopupCheck && popup && popup->IsStopAnimation()) PopupCheck();
+    if (m_isLeave && !popup) PhaseManager::Instance()->ChangePhase(Phase::Mainmenu);
+}
+
+void PhaseSingleGameResult::PopupCheck() {
+    m_isPopupCheck = true;
+    AfterGamePopups::OpenFriendBattle();
+    AfterGamePopups::OpenLevelUp();
+    AfterGamePopups::OpenHotDeals();
+}
+
+void PhaseSingleGameResult::BackBtnClick() {
+    Server().LeaveLane();
+    if (UIPopupPanel* popup = ResultPopup()) popup->Out();
+    m_isLeave = true;
+}
+
+void PhaseSingleGameResult::OnLeave(Phase) {
+    if (UIPopupPanel* popup = ResultPopup()) popup->OutNow();
+}
+
+}  // namespace bowling

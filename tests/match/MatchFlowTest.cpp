@@ -1,0 +1,192 @@
+#include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "core/ShardConfigInfo.h"
+#include "data/AccountInfoManager.h"
+#include "data/AccountManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
+#include "engine/input/Input.h"
+#include "engine/loop/Loop.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+#include "engine/templates/Scenes.h"
+#include "engine/templates/Template.h"
+#include "match/result/PanelResult.h"
+#include "match/versus/PanelVS.h"
+#include "modes/challenge/WeeklyChallengeScore.h"
+#include "modes/obstacles/HurdleManager.h"
+#include "modes/stages/StageManager.h"
+#include "net/game/OVNetwork.h"
+#include "protocol/AllRecords.h"
+#include "simulation/BowlingGameSystem.h"
+#include "simulation/ball/BowlingBall.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "simulation/throw/BowlingBallController.h"
+#include "ui/PrefabManager.h"
+
+#include <gtest/gtest.h>
+
+namespace bowling {
+namespace {
+
+using CommonDefine::GameMode;
+using CommonDefine::Phase;
+using LaneState = OVNetwork::LaneState;
+
+constexpr int Me = 7, Rival = 8;
+
+/// The test says what the server would.
+class MatchFlow : public testing::Test {
+protected:
+    void SetUp() override {
+        Files::UseScratchFolders();
+        LoadTheme();
+        Scenes::Load("Main");
+        // The title looks for a server of its own, and there is none.
+        Settings::Override("VersionCheckUrl", "http://127.0.0.1:1/");
+        RunUntil([] { return FindObject("btnPlayOffline") && FindObject("btnPlayOffline")->IsActive(); }, 20);
+        ShardConfigInfo::Instance()->Load();
+        EquipmentInfoManager::Instance()->Load();
+        StageInfoManager::Instance()->Load();
+        HurdleInfoManager::Instance()->Load();
+        TrickShotInfoManager::Instance()->Load();
+        AccountInfoManager::Instance()->Load();
+        AccountManager::Instance()->PID  = Me;
+        AccountManager::Instance()->Chip = 1000;
+        Server().ChangeNetState(OVNetwork::NetState::Login);
+    }
+    void TearDown() override {
+        AccountManager::Instance()->PID = 0;
+        GameManager::Instance()->ChangeGameMode(GameMode::OneOnOne);
+        ResetEngine();
+    }
+
+    static OVNetwork&     Server() { return *OVNetwork::Instance(); }
+    static PrefabManager& Scene() { return *PrefabManager::Instance(); }
+    static bool           Reaches(Phase phase) {
+                  return RunUntil([&] { return PhaseManager::Instance()->CurrentPhase() == phase; }, 10);
+    }
+
+    static void Search(GameMode mode, int stage) {
+        GameManager::Instance()->ChangeGameMode(mode);
+        StageManager::Instance()->SetStageIndex(stage);
+        PhaseManager::Instance()->ChangePhase(Phase::GameReady);
+        RunFor(0.5f);
+        Server().ChangeLaneState(LaneState::WaitPlayer);
+        RunFor(0.5f);
+    }
+    /// Somebody has come; the player sees the stakes, and the screens say that they are ready.
+    static void Find() {
+        BowlingPlayerManager::Instance()->SetPlayerInfo({.PID = Rival, .Name = "Mia", .Chip = 1000});
+        Server().ChangeLaneState(LaneState::WaitAction);
+    }
+    static void Start(Phase phase = Phase::Game) {
+        ASSERT_TRUE(RunUntil([] { return Server().CurrentLaneState() == LaneState::WaitServer; }, 10));
+        HurdleManager::Instance()->StartGame({{1, 1}, {2, 1}, {3, 1}, {4, 1}, {5, 1}});
+        BowlingPlayerManager::Instance()->PlayGame(true, 50);
+        BowlingGameSystem::Instance()->SetCurrentGameChip(50, 100, 90);
+        Server().ChangeLaneState(LaneState::Game);
+        ASSERT_TRUE(Reaches(phase));
+    }
+    static bool Throw() {
+        const int  thrown = BowlingGameSystem::Instance()->TotalEndRoundCount();
+        const Vec2 middle = Input::ScreenSize() / 2;
+        const auto arm    = Scene().bowlingBallController();
+        if (!RunUntil([&] { return arm->CurrentState() == BowlingBallController::State::Ready; }, 10)) return false;
+        RunFrames(2);
+        Input::Swipe(middle + Vec2(0, -300), middle + Vec2(0, 40), 0.16f);
+        return RunUntil([&] { return BowlingGameSystem::Instance()->TotalEndRoundCount() != thrown; }, 20);
+    }
+    static void EndThrow(int pid, int next) {
+        Server().NotifyPlayResult(pid, 10, 10, std::vector<bool>(10, false), false);
+        Server().NotifyNextPlayer(next);
+    }
+    static void EndGame(int winner, Phase phase = Phase::GameResult) {
+        Server().NotifyGameResult(eLaneEndType::eLaneEndType_ShowDown, winner, 100, 0, {}, {}, {});
+        Server().ChangeLaneState(LaneState::Result);
+        ASSERT_TRUE(Reaches(phase));
+    }
+};
+
+TEST_F(MatchFlow, LeadsFromTheSearchToTheResultAndToARematch) {
+    Search(GameMode::OneOnOne, 1);
+    Find();
+    Start();
+    EXPECT_FALSE(Scene().panelVS()->IsActive());
+    EXPECT_TRUE(BowlingPlayerManager::Instance()->CurrentPlayer()->IsMine());
+
+    RunFor(0.5f);
+    const Vec2 middle = Input::ScreenSize() / 2;
+    Input::Swipe(middle + Vec2(0, -300), middle + Vec2(0, 40), 0.16f);
+    const auto ball = Scene().bowlingBall();
+    ASSERT_TRUE(RunUntil([&] { return ball->IsProcessed(); }, 8));
+    RunFor(3);
+    EndThrow(Me, Rival);
+    EXPECT_FALSE(BowlingPlayerManager::Instance()->CurrentPlayer()->IsMine());
+    RunFor(0.5f);
+    EndThrow(Rival, Me);
+    RunFor(0.5f);
+    EndGame(Me);
+    EXPECT_EQ(BowlingGameSystem::Instance()->LastMyScore(), 10);
+
+    const auto result = Scene().panelResult();
+    ASSERT_TRUE(RunUntil([&] { return result->IsStopAnimation(); }, 10));
+    RunFor(0.5f);
+    Input::Tap("btnRematch");
+    RunFor(0.1f);
+    for (const int pid : {Rival, Me}) Server().ReBattleAck(pid);
+    Server().ChangeLaneState(LaneState::WaitAction);
+    Start();
+    EXPECT_EQ(GameManager::Instance()->RematchCount, 1);
+    EndGame(0);
+    EXPECT_TRUE(BowlingGameSystem::Instance()->IsLastGameRematch());
+}
+
+TEST_F(MatchFlow, AloneFramesCountAtOnceAndCanBeTakenBack) {
+    GameManager::Instance()->ChangeGameMode(GameMode::Single);
+    GameManager::Instance()->CurChallengeID = 1;
+    StageManager::Instance()->SetStageIndex(14);
+    PhaseManager::Instance()->ChangePhase(Phase::SingleGameReady);
+    Server().ChangeLaneState(LaneState::WaitAction);
+    Start(Phase::SingleGame);
+
+    const BowlingPlayer& me = *BowlingPlayerManager::Instance()->CurrentPlayer();
+    while (me.CurrentFrame() < 3) ASSERT_TRUE(Throw());
+    Server().RollBackFrameAck(true, 2, false);
+    EXPECT_EQ(me.CurrentFrame(), 2);
+    EXPECT_EQ(BowlingGameSystem::Instance()->RewindCount(), 1);
+    while (!me.IsMaxFrame() || !me.IsFrameComplete()) ASSERT_TRUE(Throw());
+    EndGame(0, Phase::SingleGameResult);
+    RunFor(0.5f);
+    const auto popup = me.ScoreBoard().TotalScore() >= WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(1)
+                           ? "PanelPopupSingleStageSuccess"
+                           : "PanelPopupSingleFailed";
+    EXPECT_TRUE(FindObject(popup)) << popup;
+}
+
+TEST_F(MatchFlow, AMatchThatIsCalledOffLeavesNothingBehind) {
+    Search(GameMode::OneOnOne, 1);
+    Server().GameReadyActionComplete();
+    Server().GameReadyComplete();
+    Server().ChangeLaneState(LaneState::None);
+    ASSERT_TRUE(Reaches(Phase::Mainmenu));
+
+    Search(GameMode::OneOnOne, 1);
+    Find();
+    RunFor(1);  // the stakes are still on their way
+    EXPECT_TRUE(Scene().panelVS()->IsActive());
+    EXPECT_EQ(Server().CurrentLaneState(), LaneState::Ready);
+}
+
+TEST_F(MatchFlow, TurnsThatArriveAtOnceBeginOneThrow) {
+    Search(GameMode::TrickShot, 31);
+    Find();
+    Start();
+    const int begun = BowlingGameSystem::Instance()->TotalPlayRoundCount();
+    EndThrow(Me, Rival);  // while the camera still shows the first frame
+    EndThrow(Rival, Me);
+    RunFor(10);
+    EXPECT_EQ(BowlingGameSystem::Instance()->TotalPlayRoundCount(), begun + 1);
+}
+
+}  // namespace
+}  // namespace bowling
