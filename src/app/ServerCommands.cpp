@@ -13,6 +13,7 @@
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
+#include "engine/time/Pace.h"
 #include "engine/workshop/Script.h"
 #include "net/game/OVNetwork.h"
 #include "ui/UIPopupPanel.h"
@@ -55,12 +56,13 @@ bool Answers(int port) {
 class ServerProcess {
 public:
     ServerProcess(const std::string& dataHome, int gamePort, int webPort) {
-        const std::string game = std::to_string(gamePort), web = std::to_string(webPort);
+        const std::string game = std::to_string(gamePort), web = std::to_string(webPort),
+                          pace = std::to_string(std::max(Pace(), 1));
         setenv("XDG_DATA_HOME", dataHome.c_str(), 1);
         process = fork();
         if (process != 0) return;
         prctl(PR_SET_PDEATHSIG, SIGKILL);
-        execl("/proc/self/exe", "bowling", "server", game.c_str(), web.c_str(), nullptr);
+        execl("/proc/self/exe", "bowling", "server", game.c_str(), web.c_str(), pace.c_str(), nullptr);
         _exit(1);
     }
     ~ServerProcess() {

@@ -10,6 +10,11 @@ namespace bowling {
 /// Nothing is sent yet.
 class GameZephyn : public OVSingleton<GameZephyn> {
 public:
+    void EventVSFriend(bool isAccepted, std::string_view opponentUID, std::string_view stage) {
+        (void)isAccepted, (void)opponentUID, (void)stage;
+    }
+    void EventTutorial(int score, int result, int count) { (void)score, (void)result, (void)count; }
+    void EventInterstitial(std::string_view step) { (void)step; }
     void EventInvite(int friends, int rewardAmount) { (void)friends, (void)rewardAmount; }
     void EventVideoAds(std::string_view placement, int rewardAmount, std::string_view rewardType, std::string_view rewardID,
                        std::string_view videoStep) {

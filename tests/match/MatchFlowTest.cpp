@@ -10,6 +10,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/templates/Scenes.h"
 #include "engine/templates/Template.h"
+#include "engine/time/Pace.h"
 #include "match/result/PanelResult.h"
 #include "match/versus/PanelVS.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
@@ -53,6 +54,7 @@ protected:
         AccountManager::Instance()->PID  = Me;
         AccountManager::Instance()->Chip = 1000;
         Server().ChangeNetState(OVNetwork::NetState::Login);
+        SetPace(100);  // frames would keep real time for a server
     }
     void TearDown() override {
         AccountManager::Instance()->PID = 0;

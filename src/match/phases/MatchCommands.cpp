@@ -2,11 +2,14 @@
 //
 //     throw -20        waits for the player's turn; then a swipe that drifts by so many pixels, and everything until the throw is
 //                      counted
+//     match 3          looks for a rival on that stage, until the game begins
 //     playout -20      such throws until the game ends
+#include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/workshop/Script.h"
+#include "modes/stages/StageManager.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/throw/BowlingBallController.h"
 #include "ui/PrefabManager.h"
@@ -46,6 +49,19 @@ std::string PlayOut(float drift) {
     return {};
 }
 
+std::string FindMatch(const std::vector<std::string>& words) {
+    using CommonDefine::GameMode;
+    using CommonDefine::StageType;
+    const auto stage = StageInfoManager::Instance()->GetStageInfo(std::stoi(words.at(1)));
+    if (!stage) return "there is no such stage";
+    GameManager::Instance()->ChangeGameMode(stage->stageType == StageType::TrickShot   ? GameMode::TrickShot
+                                            : stage->stageType == StageType::Quickfire ? GameMode::Quickfire
+                                                                                       : GameMode::OneOnOne);
+    StageManager::Instance()->SetStageIndex(stage->id);
+    PhaseManager::Instance()->ChangePhase(GameManager::Instance()->Rules().ready);
+    return RunUntil(IsPlaying, 90) ? "" : "the match does not begin";
+}
+
 float Drift(const std::vector<std::string>& words) {
     float drift = 0;
     if (words.size() > 1) ReadValue(words[1], drift);
@@ -53,6 +69,7 @@ float Drift(const std::vector<std::string>& words) {
 }
 
 const ScriptCommand commands[] = {
+    {"match", FindMatch},
     {"throw", [](const std::vector<std::string>& words) { return Throw(Drift(words)); }},
     {"playout", [](const std::vector<std::string>& words) { return PlayOut(Drift(words)); }},
 };

@@ -31,9 +31,9 @@ public:
     void              AddFriend(const FriendInfo& info) { m_friends.try_emplace(info.UID, info); }
     const FriendInfo* GetFriendInfo(const std::string& uid) const;
     /// By the number that a match shows.
-    FriendInfo*       GetFriendInfo(int pid);
-    bool              IsFriend(int pid) { return GetFriendInfo(pid) != nullptr; }
-    const auto&       Friends() const { return m_friends; }
+    FriendInfo* GetFriendInfo(int pid);
+    bool        IsFriend(int pid) { return GetFriendInfo(pid) != nullptr; }
+    const auto& Friends() const { return m_friends; }
 
     void AcceptInviteFriend(const std::string& uid) { Set(uid, &FriendInfo::IsAccept, true); }
     void RefuseInviteFriend(const std::string& uid) { m_friends.erase(uid); }
