@@ -4,6 +4,7 @@
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/loop/Loop.h"
+#include "engine/time/Pace.h"
 #include "net/game/OVNetwork.h"
 
 #include <gtest/gtest.h>
@@ -15,7 +16,7 @@ using LaneState = MatchTopic::LaneState;
 
 TEST(Client, HoldsTheAccountAndPlaysAStageAndAMatch) {
     LiveServer server(30);
-    SetPaceReal(true);
+    SetPace(1);
     AccountManager& account = *AccountManager::Instance();
     OVNetwork&      network = *OVNetwork::Instance();
     const auto      stands  = [&](LaneState state) { return RunUntil([&] { return network.CurrentLaneState() == state; }, 5); };
