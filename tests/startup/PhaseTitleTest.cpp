@@ -67,7 +67,8 @@ protected:
             const bool isAdvertDue = IsShown("PanelFacebookLoginAd");  // at some sign-ins it stands before the lobby
             adverts += isAdvertDue;
             if (isAdvertDue) FindObject("PanelFacebookLoginAd")->Get<UIPopupPanel>()->OutNow();
-            return PhaseManager::Instance()->CurrentPhase() == CommonDefine::Phase::Mainmenu;
+            const auto phase = PhaseManager::Instance()->CurrentPhase();
+            return phase == CommonDefine::Phase::Mainmenu || phase == CommonDefine::Phase::GameReady;  // new players bowl first
         });
     }
 

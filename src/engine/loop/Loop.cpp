@@ -171,15 +171,16 @@ void RunLoop() {
 void SetFrameLength(float seconds) { frameLength = seconds; }
 void KeepPaceWhile(bool (*isWaiting)()) { waits.push_back(isWaiting); }
 
-/// Until the next frame's place in the row. Who comes late makes up for it, up to a second of the machine: the server's clock
-/// goes on while a game loads an alley.
+/// Until the next frame's place in the row. At a quick pace who comes late makes up for it, up to a second of the machine: the
+/// server's clock runs on while a game loads an alley. At the machine's own no frame is short, for somebody waits for the wire.
 static void AwaitFrame() {
     static double due    = 0;
     const bool    isHeld = std::any_of(waits.begin(), waits.end(), [](auto isWaiting) { return isWaiting(); });
     const int     pace   = Pace() > 0 ? Pace() : isHeld ? 1 : 0;
     if (pace == 0) return;
-    const double now = PacedSeconds();
-    due              = std::clamp(due + static_cast<double>(frameLength), now - pace, now + static_cast<double>(frameLength));
+    const double now = PacedSeconds(), length = static_cast<double>(frameLength);
+    const double latest = pace > 1 ? now - pace : now + length / 2;
+    due                 = std::clamp(due + length, latest, now + length);
     if (due > now) std::this_thread::sleep_for(std::chrono::duration<double>((due - now) / pace));
 }
 
