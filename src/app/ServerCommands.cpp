@@ -6,6 +6,7 @@
 //     give chips 15000          sets what the player has; `ball 1003` and `item 4:2` are things
 //     use ball 1003             puts it in use
 //     player                    prints who he is and what he has, as the client knows it
+#include "core/CommonDefine.h"
 #include "core/PhaseManager.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"

@@ -3,6 +3,7 @@
 #include "core/CommonDefine.h"
 #include "core/UILocalizationManager.h"
 #include "core/Utility.h"
+#include "core/define/Preferences.h"
 #include "engine/storage/Preferences.h"
 #include "services/ABTestManager.h"
 #include "ui/PopupUI.h"

@@ -1,10 +1,8 @@
 #include "core/CommonDefine.h"
-
 #include "core/Table.h"
 #include "core/Utility.h"
 #include "engine/storage/Settings.h"
 #include "engine/text/Localisation.h"
-#include "engine/widgets/Sprite.h"
 
 namespace bowling::CommonDefine {
 
@@ -47,33 +45,5 @@ std::string NumberToRankString(int number) {
 }
 
 std::string PIDToUID(int pid) { return Format("{0:000000000}", int64_t{pid} + 9999); }
-
-std::string_view GetBadgeName(BadgeType type) {
-    switch (type) {
-        case BadgeType::New: return "Icon_New";
-        case BadgeType::Hot: return "Icon_Hot";
-        case BadgeType::Sale: return "Icon_Sale";
-        default: return {};
-    }
-}
-
-std::string_view CostIcon(CostType costType) {
-    switch (costType) {
-        case CostType::Cash: return "Icon_Cash";
-        case CostType::Chip: return "Icon_Chip";
-        case CostType::Ticket: return "Icon_Ticket";
-        case CostType::Diamond: return "Icon_Diamond";
-        case CostType::Stamina: return "Icon_Heart";
-        default: return {};
-    }
-}
-void SetCostIcon(CostType costType, Sprite* target) {
-    if (!target) return;
-    const std::string_view name = CostIcon(costType);
-    target->color               = {1, 1, 1, name.empty() ? 0.f : 1.f};
-    if (name.empty()) return;
-    target->SetSprite(name);
-    target->SetNaturalSize();
-}
 
 }  // namespace bowling::CommonDefine

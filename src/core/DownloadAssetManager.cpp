@@ -2,6 +2,7 @@
 
 #include "core/CommonDefine.h"
 #include "core/Table.h"
+#include "core/define/Resources.h"
 #include "engine/formats/Cipher.h"
 #include "engine/formats/Zip.h"
 #include "engine/loop/Time.h"

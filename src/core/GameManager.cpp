@@ -1,6 +1,7 @@
 #include "core/GameManager.h"
 
 #include "core/ShardConfigInfo.h"
+#include "core/define/Modes.h"
 #include "modes/stages/StageManager.h"
 
 namespace bowling {

@@ -1,6 +1,7 @@
 // What kind of game the player is in. Screens set it before they change the phase.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/GameModes.h"
 #include "core/SceneComponent.h"
 

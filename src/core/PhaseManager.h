@@ -1,6 +1,7 @@
 // The top-level state of the game: knows every phase object of the scene and switches between them.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/PhaseBase.h"
 
 namespace engine {

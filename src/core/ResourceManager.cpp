@@ -1,7 +1,7 @@
 #include "core/ResourceManager.h"
 
-#include "core/CommonDefine.h"
 #include "core/Drav_Xts.h"
+#include "core/define/Resources.h"
 #include "engine/formats/TagReader.h"
 #include "engine/storage/Files.h"
 #include "engine/templates/Resources.h"

@@ -1,5 +1,6 @@
 #include "core/ShardConfigInfo.h"
 
+#include "core/CommonDefine.h"
 #include "core/Table.h"
 #include "engine/time/WallClock.h"
 

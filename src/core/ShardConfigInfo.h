@@ -1,8 +1,9 @@
 // What operators tune per server without a new build: limits, prices, rewards and switches.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Rewards.h"
+#include "core/define/Shop.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/DateTime.h"
 

@@ -1,5 +1,6 @@
 #include "data/AccountLink.h"
 
+#include "core/CommonDefine.h"
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "net/game/OVNetwork.h"

@@ -1,8 +1,11 @@
 #include "data/AccountManager.h"
 
+#include "core/CommonDefine.h"
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
+#include "core/define/Lobby.h"
+#include "core/define/Minigames.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountRewardManager.h"
 #include "data/AccountStatisticsManager.h"

@@ -1,8 +1,8 @@
 // The account as the servers report it.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Shop.h"
 #include "data/AccountSwitch.h"
 #include "data/PlayCounters.h"
 #include "data/Shown.h"

@@ -1,8 +1,8 @@
 // What the game server pays for single deeds and in sequences, and how often the player had it.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Rewards.h"
 
 #include <array>
 #include <map>

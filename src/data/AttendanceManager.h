@@ -1,8 +1,9 @@
 // The book in which the player gets a stamp a day.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Rewards.h"
+#include "core/define/Shop.h"
 
 #include <map>
 

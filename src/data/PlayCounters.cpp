@@ -1,7 +1,9 @@
 #include "data/PlayCounters.h"
 
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
+#include "core/define/Preferences.h"
 #include "engine/objects/Fields.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/WallClock.h"

@@ -1,6 +1,7 @@
 // Short films: videos that pay, and those between two games.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
 #include "engine/services/Adverts.h"
 

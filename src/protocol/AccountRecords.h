@@ -13,18 +13,18 @@ namespace bowling {
 
 using engine::DateTime;
 
-WIRE_ENUM(eFrameType, eFrameType_Invalid = -1, eFrameType_5Frame = 5, eFrameType_7Frame = 7, eFrameType_10Frame = 10)
-WIRE_ENUM(eRewardType, eRewardType_Invalid = -1, eRewardType_Rate, eRewardType_FacebookLogin, eRewardType_FacebookLikeIt,
-          eRewardType_FacebookFeedMsg, eRewardType_InviteFriends_3, eRewardType_InviteFriends_5, eRewardType_InviteFriends_10,
-          eRewardType_InviteFriends_20, eRewardType_InviteFriends_30, eRewardType_InviteFriends_40, eRewardType_TwitterLogin,
-          eRewardType_Advertisement, eRewardType_Advertisement_CSItem, eRewardType_InviteQuiescenceFriends,
-          eRewardType_Advertisement_Diamond, eRewardType_CrossPromotion_1, eRewardType_CrossPromotion_2,
-          eRewardType_CrossPromotion_3, eRewardType_TwitterFeed, eRewardType_FirstPurchase_1, eRewardType_FirstPurchase_2,
-          eRewardType_FirstPurchase_3, eRewardType_Cnt)
-WIRE_ENUM(ePeriodicRewardType, ePeriodicRewardType_Invalid = -1, ePeriodicRewardType_TwitterFeed,
-          ePeriodicRewardType_FacebookFeed, ePeriodicRewardType_VideoAD_Offer1, ePeriodicRewardType_VideoAD_Offer2,
-          ePeriodicRewardType_Progressive, ePeriodicRewardType_Cnt)
-WIRE_ENUM(FIRST_PURCHASE_STATE, None, AlreadyPurchase, BeforeFirstPurchase, AfterFirstPurchase, GainReward, Num)
+NAMED_ENUM(eFrameType, eFrameType_Invalid = -1, eFrameType_5Frame = 5, eFrameType_7Frame = 7, eFrameType_10Frame = 10)
+NAMED_ENUM(eRewardType, eRewardType_Invalid = -1, eRewardType_Rate, eRewardType_FacebookLogin, eRewardType_FacebookLikeIt,
+           eRewardType_FacebookFeedMsg, eRewardType_InviteFriends_3, eRewardType_InviteFriends_5, eRewardType_InviteFriends_10,
+           eRewardType_InviteFriends_20, eRewardType_InviteFriends_30, eRewardType_InviteFriends_40, eRewardType_TwitterLogin,
+           eRewardType_Advertisement, eRewardType_Advertisement_CSItem, eRewardType_InviteQuiescenceFriends,
+           eRewardType_Advertisement_Diamond, eRewardType_CrossPromotion_1, eRewardType_CrossPromotion_2,
+           eRewardType_CrossPromotion_3, eRewardType_TwitterFeed, eRewardType_FirstPurchase_1, eRewardType_FirstPurchase_2,
+           eRewardType_FirstPurchase_3, eRewardType_Cnt)
+NAMED_ENUM(ePeriodicRewardType, ePeriodicRewardType_Invalid = -1, ePeriodicRewardType_TwitterFeed,
+           ePeriodicRewardType_FacebookFeed, ePeriodicRewardType_VideoAD_Offer1, ePeriodicRewardType_VideoAD_Offer2,
+           ePeriodicRewardType_Progressive, ePeriodicRewardType_Cnt)
+NAMED_ENUM(FIRST_PURCHASE_STATE, None, AlreadyPurchase, BeforeFirstPurchase, AfterFirstPurchase, GainReward, Num)
 
 /// The player's switches that the server keeps; their values are the texts "True" and "False".
 enum class eActorOptionType {

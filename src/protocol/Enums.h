@@ -1,38 +1,25 @@
 // Numbers that client and server give the same names.
 #pragma once
 
+#include "engine/text/NamedEnum.h"
+
 #include <cstdint>
 #include <string>
 #include <string_view>
 #include <type_traits>
 
-/// Defines an enumeration that knows its members: only they are taken from a message, and each can be written by its name.
-#define WIRE_ENUM(Name, ...)                   \
-    enum class Name : int32_t { __VA_ARGS__ }; \
-    constexpr std::string_view MembersOf(Name) { return #__VA_ARGS__; }
-
 namespace bowling {
 
-bool IsMember(std::string_view members, int32_t number);
-/// The member's name, or the number as text if there is none.
-std::string NameOfMember(std::string_view members, int32_t number);
+using engine::IsMember;  // only members are taken from a message
+using engine::NameOf;
 
-template <class Enum>
-bool IsMember(Enum value) {
-    return IsMember(MembersOf(value), static_cast<int32_t>(value));
-}
-template <class Enum>
-std::string NameOf(Enum value) {
-    return NameOfMember(MembersOf(value), static_cast<int32_t>(value));
-}
-
-WIRE_ENUM(EWIN_TYPE, None, Win, UnearnedWin, Draw)
-WIRE_ENUM(EABTEST_TYPE, Invalid, LevelUpReward, MissionReward, AchievementReward, JackpotKing, WeeklyChallenge, LondonStageOnOff,
-          TrickShot, BowlingRush, BuyStaminaCnt, TutorialChallenge, NewWeeklyChallenge, NewBowlingRush, ReorganizeShop,
-          NewWeeklyChallengeTwo, TrickShotStage_Macau, SendLoginPushToFriend, CollectChipVideoADOnOFF, Num)
-WIRE_ENUM(ECHANGE_SERVER_TYPE, None, GlobalMatching, TournamentGlobalMatching)
-WIRE_ENUM(ECHALLENGESAGA_ROUND_TPYE, None, Round1, Round2, Round3, Round4, Round5, Round6, Round7, Round8, Round9, Round10, Max)
-WIRE_ENUM(ENORVA_GROUP_TYPE, Invalid, GroupA, GroupB, GroupC, GroupD, Num)
+NAMED_ENUM(EWIN_TYPE, None, Win, UnearnedWin, Draw)
+NAMED_ENUM(EABTEST_TYPE, Invalid, LevelUpReward, MissionReward, AchievementReward, JackpotKing, WeeklyChallenge, LondonStageOnOff,
+           TrickShot, BowlingRush, BuyStaminaCnt, TutorialChallenge, NewWeeklyChallenge, NewBowlingRush, ReorganizeShop,
+           NewWeeklyChallengeTwo, TrickShotStage_Macau, SendLoginPushToFriend, CollectChipVideoADOnOFF, Num)
+NAMED_ENUM(ECHANGE_SERVER_TYPE, None, GlobalMatching, TournamentGlobalMatching)
+NAMED_ENUM(ECHALLENGESAGA_ROUND_TPYE, None, Round1, Round2, Round3, Round4, Round5, Round6, Round7, Round8, Round9, Round10, Max)
+NAMED_ENUM(ENORVA_GROUP_TYPE, Invalid, GroupA, GroupB, GroupC, GroupD, Num)
 
 // These travel as plain numbers, mostly in one byte.
 enum class eGameMode {

@@ -11,7 +11,7 @@ namespace bowling {
 
 using engine::DateTime;
 
-WIRE_ENUM(eFriendType, eFriendType_Invalid = -1, eFriendType_InGameFriend, eFriendType_FacebookFriend)
+NAMED_ENUM(eFriendType, eFriendType_Invalid = -1, eFriendType_InGameFriend, eFriendType_FacebookFriend)
 
 struct CFriendInfo {
     WireUID     m_strUID;

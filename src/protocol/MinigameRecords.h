@@ -12,8 +12,8 @@ namespace bowling {
 
 using engine::DateTime;
 
-WIRE_ENUM(RouletteResultType, None, Successed, NotFound_SubtractingTheCount, LackOfCount, NotFound_RewardInfo,
-          Inability_Sbtraction, Payment_Failure)
+NAMED_ENUM(RouletteResultType, None, Successed, NotFound_SubtractingTheCount, LackOfCount, NotFound_RewardInfo,
+           Inability_Sbtraction, Payment_Failure)
 
 /// Who holds a rank of the jackpot king.
 struct CJackpotKingEntityBaseInfo {

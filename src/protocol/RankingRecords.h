@@ -13,10 +13,10 @@ namespace bowling {
 using engine::DateTime;
 using engine::TimeSpan;
 
-WIRE_ENUM(RankingType, None = -1, Single, Friend, Global, Country, League, BowlingRush, Tournament, Max)
-WIRE_ENUM(RankingState, None, Started, Unregistered, EndOf, End, Preparation, DuringReset)
-WIRE_ENUM(RankingListResultType, None, Successed, NotFoundRankingServer, RangeOver, WillNotStarted, ZeroRows)
-WIRE_ENUM(RankingStageType, Invalid = -1, Normal, Cnt)
+NAMED_ENUM(RankingType, None = -1, Single, Friend, Global, Country, League, BowlingRush, Tournament, Max)
+NAMED_ENUM(RankingState, None, Started, Unregistered, EndOf, End, Preparation, DuringReset)
+NAMED_ENUM(RankingListResultType, None, Successed, NotFoundRankingServer, RangeOver, WillNotStarted, ZeroRows)
+NAMED_ENUM(RankingStageType, Invalid = -1, Normal, Cnt)
 
 /// Single rankings exist once for each; it travels in one byte beside the record.
 enum class ESCORE_TYPE { BestScore = 1, ClearStage, Num };

@@ -4,7 +4,7 @@
 
 namespace bowling {
 
-WIRE_ENUM(RewardType, None, Chip, Ticket, Cash, Ball, Item, Diamond, Stamina, Pin, Lane, Interior)
+NAMED_ENUM(RewardType, None, Chip, Ticket, Cash, Ball, Item, Diamond, Stamina, Pin, Lane, Interior)
 
 /// What is paid, and how much of it.
 struct CReward {

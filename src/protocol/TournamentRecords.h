@@ -10,8 +10,8 @@
 
 namespace bowling {
 
-WIRE_ENUM(ETOURNAMENT_MATCH_TYPE, Normal, SemiFinal, Final)
-WIRE_ENUM(ETOURNAMENT_MATCH_STATE, Ready, CreateBattleLane, Start, GiveUp, End, Destroy)
+NAMED_ENUM(ETOURNAMENT_MATCH_TYPE, Normal, SemiFinal, Final)
+NAMED_ENUM(ETOURNAMENT_MATCH_STATE, Ready, CreateBattleLane, Start, GiveUp, End, Destroy)
 
 struct CTournamentBaseEntry {
     int32_t     i32Seed    = 0;

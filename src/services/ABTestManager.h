@@ -1,8 +1,8 @@
 // Which variant of a feature this player sees.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Lobby.h"
 #include "protocol/Enums.h"
 
 #include <map>

@@ -1,5 +1,6 @@
 #include "ui/BalanceCounter.h"
 
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "engine/clips/ClipPlayer.h"
 #include "engine/text/Localisation.h"

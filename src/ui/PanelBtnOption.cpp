@@ -1,6 +1,7 @@
 #include "ui/PanelBtnOption.h"
 
 #include "core/OptionManager.h"
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "engine/widgets/Label.h"
 #include "net/game/OVNetwork.h"

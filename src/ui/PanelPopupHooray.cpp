@@ -1,6 +1,7 @@
 #include "ui/PanelPopupHooray.h"
 
 #include "core/UILocalizationManager.h"
+#include "core/define/Shop.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/PopupUI.h"

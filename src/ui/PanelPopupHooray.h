@@ -1,7 +1,7 @@
 // Shows a reward: its picture and how much of it.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Rewards.h"
 #include "ui/UIPopupPanel.h"
 
 namespace engine {

@@ -1,5 +1,7 @@
 #include "ui/PopupUI.h"
 
+#include "core/define/Player.h"
+#include "core/define/Preferences.h"
 #include "data/AccountManager.h"
 #include "data/SubscribeManager.h"
 #include "data/awards/AchievementManager.h"

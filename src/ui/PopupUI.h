@@ -2,8 +2,10 @@
 // level.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Lobby.h"
+#include "core/define/Rewards.h"
+#include "core/define/Shop.h"
 #include "protocol/Records.h"
 
 #include <deque>

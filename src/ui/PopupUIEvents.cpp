@@ -1,5 +1,6 @@
 // The popups that the facade times itself: rewards in a row, what is shown once a day, and the main event.
 #include "core/Utility.h"
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/rankings/RankManager.h"
 #include "data/shop/ShopInfoManager.h"

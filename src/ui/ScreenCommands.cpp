@@ -9,6 +9,7 @@
 //     level 2, focus panelPopupRate    what is expected
 //     eachscreen                   opens and closes every entry, one after another
 #include "core/UILocalizationManager.h"
+#include "core/define/Rewards.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/workshop/Script.h"

@@ -3,6 +3,7 @@
 #include "core/DownloadAssetManager.h"
 #include "core/TimeHelper.h"
 #include "core/UILocalizationManager.h"
+#include "core/define/Shop.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/draw/Texture.h"
 #include "engine/text/Unicode.h"

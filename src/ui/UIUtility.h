@@ -1,8 +1,8 @@
 // What many screens do with labels, icons and lists.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Rewards.h"
 
 namespace engine {
 class Label;

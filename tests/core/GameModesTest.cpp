@@ -1,3 +1,4 @@
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,6 @@
 #include "core/OptionManager.h"
 
 #include "core/CheckAge.h"
-#include "core/CommonDefine.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"

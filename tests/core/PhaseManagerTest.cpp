@@ -1,4 +1,5 @@
 #include "core/AudioManager.h"
+#include "core/CommonDefine.h"
 #include "core/DownloadAssetManager.h"
 #include "core/Drav_Xts.h"
 #include "core/PhaseManager.h"

@@ -1,5 +1,8 @@
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
+#include "core/define/Rewards.h"
+#include "core/define/Shop.h"
 #include "engine/time/WallClock.h"
 
 #include <gtest/gtest.h>

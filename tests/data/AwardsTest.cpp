@@ -1,3 +1,5 @@
+#include "core/define/Player.h"
+#include "core/define/Rewards.h"
 #include "data/awards/AchievementManager.h"
 #include "data/awards/MissionManager.h"
 #include "data/equipment/EffectManager.h"

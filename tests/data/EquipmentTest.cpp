@@ -1,4 +1,6 @@
 #include "core/ShardConfigInfo.h"
+#include "core/define/Rewards.h"
+#include "core/define/Shop.h"
 #include "data/AccountInfoManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "data/shop/ShopInfoManager.h"

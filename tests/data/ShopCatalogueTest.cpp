@@ -1,4 +1,5 @@
 #include "core/Drav_Xts.h"
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/loop/Loop.h"

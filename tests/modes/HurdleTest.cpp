@@ -1,3 +1,4 @@
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "engine/clips/ClipPlayer.h"
 #include "engine/loop/Loop.h"

@@ -1,3 +1,6 @@
+#include "core/CommonDefine.h"
+#include "core/define/Player.h"
+#include "core/define/Shop.h"
 #include "net/game/OVNetwork.h"
 
 #include "core/GameManager.h"

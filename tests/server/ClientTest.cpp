@@ -1,6 +1,7 @@
 // The game's own client against a live server.
 #include "LiveServer.h"
 
+#include "core/CommonDefine.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/loop/Loop.h"

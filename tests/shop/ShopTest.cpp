@@ -1,3 +1,4 @@
+#include "core/define/Shop.h"
 #include "shop/frame/ShopUI.h"
 
 #include "core/Drav_Xts.h"

@@ -1,3 +1,4 @@
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentInfoManager.h"

@@ -1,3 +1,4 @@
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/Utility.h"

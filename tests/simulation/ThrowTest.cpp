@@ -1,4 +1,6 @@
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
+#include "core/define/Modes.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"

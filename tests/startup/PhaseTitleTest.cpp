@@ -1,3 +1,4 @@
+#include "core/CommonDefine.h"
 #include "startup/title/PhaseTitle.h"
 
 #include "core/Drav_Xts.h"

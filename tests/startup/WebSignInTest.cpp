@@ -1,3 +1,4 @@
+#include "core/define/Shop.h"
 #include "startup/title/WebSignIn.h"
 
 #include "data/AccountManager.h"

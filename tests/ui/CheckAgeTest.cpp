@@ -1,7 +1,7 @@
 #include "core/CheckAge.h"
+#include "core/define/Preferences.h"
 
 #include "Stage.h"
-#include "core/CommonDefine.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/WallClock.h"
 #include "engine/widgets/Label.h"

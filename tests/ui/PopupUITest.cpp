@@ -1,3 +1,4 @@
+#include "core/define/Rewards.h"
 #include "ui/PopupUI.h"
 
 #include "Stage.h"

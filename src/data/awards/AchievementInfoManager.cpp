@@ -1,5 +1,6 @@
 #include "data/awards/AchievementInfoManager.h"
 
+#include "core/CommonDefine.h"
 #include "core/DesignDataLocalization.h"
 #include "core/ShardConfigInfo.h"
 #include "core/Table.h"

@@ -1,8 +1,9 @@
 // What there is to achieve.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Player.h"
+#include "core/define/Rewards.h"
 
 #include <map>
 

@@ -1,5 +1,6 @@
 #include "data/awards/AchievementManager.h"
 
+#include "core/define/Rewards.h"
 #include "data/equipment/EquipmentManager.h"
 #include "net/game/OVNetwork.h"
 #include "rewards/awards/AchievementUI.h"

@@ -1,6 +1,7 @@
 // What the player has achieved, and how far the rest has come.
 #pragma once
 
+#include "core/define/Player.h"
 #include "data/awards/AchievementInfoManager.h"
 
 #include <span>

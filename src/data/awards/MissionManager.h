@@ -1,8 +1,8 @@
 // The small goal of a match, and what the missions of a day earn.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Rewards.h"
 
 #include <map>
 

@@ -1,8 +1,9 @@
 // Everything that a player can own and equip: balls, pins, lanes and alleys.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Rewards.h"
+#include "core/define/Shop.h"
 
 #include <map>
 

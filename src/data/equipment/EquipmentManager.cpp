@@ -1,6 +1,7 @@
 #include "data/equipment/EquipmentManager.h"
 
 #include "core/ShardConfigInfo.h"
+#include "core/define/Shop.h"
 #include "data/Shown.h"
 #include "data/shop/ShopInfoManager.h"
 

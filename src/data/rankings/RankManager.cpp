@@ -39,7 +39,7 @@ void RankManager::Load() {
     };
     const auto readType = [](Reward& row, std::string_view text) {
         int type = 0;
-        if (!ReadEnum(text, MembersOf(row.rewardType), type)) return false;
+        if (!ReadEnum(text, EnumNames(row.rewardType), type)) return false;
         row.rewardType = static_cast<RewardType>(type);
         return true;
     };

@@ -1,5 +1,6 @@
 #include "data/shop/SaleWindows.h"
 
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/time/WallClock.h"

@@ -1,7 +1,7 @@
 // The marks "new", "hot" and "sale" on the equipment shop's tabs.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Shop.h"
 
 #include <map>
 

@@ -1,5 +1,6 @@
 #include "data/shop/ShopInfoManager.h"
 
+#include "core/CommonDefine.h"
 #include "core/ShardConfigInfo.h"
 #include "core/Table.h"
 #include "core/UILocalizationManager.h"

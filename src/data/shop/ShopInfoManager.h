@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/SceneComponent.h"
+#include "core/define/Shop.h"
 #include "data/shop/SaleWindows.h"
 #include "data/shop/ShopBadges.h"
 #include "data/shop/ShopRecords.h"

@@ -1,10 +1,12 @@
 // What stands on the shop's shelves: the rows of its tables.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Shop.h"
 #include "engine/time/DateTime.h"
 
 namespace bowling {
+
+using namespace engine;
 
 /// A product that is paid through the platform's store. Prices are in currency units.
 struct CashShopInfo {

@@ -78,23 +78,6 @@ bool ReadValue(std::string_view text, Color& value) {
     return true;
 }
 
-bool ReadEnum(std::string_view text, std::string_view names, int& value) {
-    text = Trimmed(text);
-    if (ReadNumber(text, value)) return true;
-    for (int next = 0; !names.empty(); ++next) {
-        const size_t     end   = std::min(names.find(','), names.size());
-        std::string_view name  = Trimmed(names.substr(0, end));
-        const size_t     equal = name.find('=');
-        if (equal != name.npos) {
-            ReadNumber(name.substr(equal + 1), next);
-            name = Trimmed(name.substr(0, equal));
-        }
-        if (name == text) return value = next, true;
-        names.remove_prefix(std::min(end + 1, names.size()));
-    }
-    return false;
-}
-
 // ---- fields and classes --------------------------------------------------------------------------------------------
 
 void FieldList::Put(const void* owner, std::string_view& names, const void* field, const FieldType* type, bool optional) {

@@ -11,6 +11,7 @@
 
 #include "engine/math/Maths.h"
 #include "engine/objects/Action.h"
+#include "engine/text/NamedEnum.h"
 #include "engine/text/Words.h"
 
 #include <array>
@@ -49,14 +50,6 @@ bool ReadValue(std::string_view text, Color& value);  // RRGGBB, RRGGBBAA or a c
 
 /// Lets the theme name colours: `sky`, `ink`.
 void SetNamedColor(std::string name, Color color);
-
-/// An enum whose names templates can use: NAMED_ENUM(Axis, Horizontal, Vertical)
-#define NAMED_ENUM(Name, ...)        \
-    enum class Name { __VA_ARGS__ }; \
-    constexpr std::string_view EnumNames(Name) { return #__VA_ARGS__; }
-
-/// The number behind a name in a list like "None = -1, Left, Right".
-bool ReadEnum(std::string_view text, std::string_view names, int& value);
 
 template <class E>
 requires std::is_enum_v<E>

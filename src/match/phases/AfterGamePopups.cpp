@@ -1,5 +1,6 @@
 #include "match/phases/AfterGamePopups.h"
 
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/ChangedAccountManager.h"
 #include "data/awards/AchievementManager.h"

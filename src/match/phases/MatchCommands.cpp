@@ -4,8 +4,10 @@
 //                      counted
 //     match 3          looks for a rival on that stage, until the game begins
 //     playout -20      such throws until the game ends
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
+#include "core/define/Modes.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/workshop/Script.h"

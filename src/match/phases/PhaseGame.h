@@ -1,6 +1,7 @@
 // A match against one rival, turn by turn.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "match/phases/PhaseOnlineMatch.h"
 
 namespace bowling {

@@ -1,6 +1,7 @@
 // From the choice of a stage, or of a friend, to a match against somebody.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/PhaseBase.h"
 #include "net/game/OVNetwork.h"
 

@@ -1,6 +1,7 @@
 // After a match against somebody: who has won, and what next.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/PhaseBase.h"
 #include "net/game/OVNetwork.h"
 

@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
+#include "core/define/Modes.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "match/phases/MatchSetup.h"

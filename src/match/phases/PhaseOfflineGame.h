@@ -1,6 +1,7 @@
 // The game without a network: one player, one stage, a score to reach.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "match/phases/PhaseMatch.h"
 
 namespace bowling {

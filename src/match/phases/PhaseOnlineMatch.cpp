@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/ChangedAccountManager.h"
 #include "data/awards/AchievementManager.h"

@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EffectManager.h"
 #include "match/phases/AfterGamePopups.h"

@@ -1,6 +1,7 @@
 // A stage of the weekly challenge, played alone: joining, playing, and what came of it.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "match/phases/PhaseOnlineMatch.h"
 #include "net/game/OVNetwork.h"
 

@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Screen.h"

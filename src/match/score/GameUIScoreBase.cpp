@@ -1,5 +1,6 @@
 #include "match/score/GameUIScoreBase.h"
 
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "match/score/PanelExtraRoundIntro.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/AudioManager.h"
-#include "core/CommonDefine.h"
+#include "core/define/Modes.h"
 
 namespace bowling {
 

@@ -1,6 +1,7 @@
 #include "match/top/PanelGameTopBonus.h"
 
 #include "core/UILocalizationManager.h"
+#include "core/define/Shop.h"
 #include "engine/clips/ClipPlayer.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"

@@ -1,8 +1,8 @@
 // Tells what was in a question box.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Modes.h"
 
 namespace engine {
 class Label;

@@ -43,7 +43,7 @@ void PanelGameTopPopupBuying::Open(const BuyDelegate& buyDelegate, bool bIsNotic
     if (ObjMsg) ObjMsg->SetActive(bIsNotice);
     for (const Ref<Object>& part : {Ref<Object>(labelItemName->Owner()), Ref<Object>(labelItemValue->Owner()), btnBuy})
         part->SetActive(!bIsNotice);
-    const std::string item = NameOfMember(EnumNames(itemType), static_cast<int>(itemType));
+    const std::string item = NameOf(itemType);
     labelItemName->SetText(LocalMgr::Get("GameTopPopupBuying_ItemName_" + item));
     labelItemValue->SetText(LocalMgr::Get("GameTopPopupBuying_ItemValue_" + item));
     labelCash->SetText(std::to_string(PanelGameTopItemBtn::PriceOf(itemType)));

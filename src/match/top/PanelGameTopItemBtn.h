@@ -1,8 +1,8 @@
 // What helps in a throw: one button for each item, and the balloon in which it is bought.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Shop.h"
 
 namespace engine {
 class Label;

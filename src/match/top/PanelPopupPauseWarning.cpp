@@ -1,5 +1,6 @@
 #include "match/top/PanelPopupPauseWarning.h"
 
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/UILocalizationManager.h"

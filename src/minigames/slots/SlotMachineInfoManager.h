@@ -1,8 +1,8 @@
 // The slot machine's tables. The game server decides each spin; they tell what it looks like.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Minigames.h"
 
 #include <map>
 

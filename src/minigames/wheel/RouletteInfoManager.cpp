@@ -13,7 +13,7 @@ struct Row : CReward {
 /// The table names them.
 bool ReadType(Row& row, std::string_view text) {
     int number = 0;
-    if (!ReadEnum(text, MembersOf(row.Type), number)) return false;
+    if (!ReadEnum(text, EnumNames(row.Type), number)) return false;
     row.Type = static_cast<RewardType>(number);
     return true;
 }

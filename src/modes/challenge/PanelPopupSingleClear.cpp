@@ -1,5 +1,6 @@
 #include "modes/challenge/PanelPopupSingleClear.h"
 
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"

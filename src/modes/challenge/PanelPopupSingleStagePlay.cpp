@@ -1,9 +1,11 @@
 #include "modes/challenge/PanelPopupSingleStagePlay.h"
 
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"
+#include "core/define/Modes.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/widgets/Label.h"
 #include "modes/stages/StageManager.h"

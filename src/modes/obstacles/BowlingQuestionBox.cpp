@@ -1,7 +1,7 @@
 #include "modes/obstacles/BowlingQuestionBox.h"
 
 #include "core/AudioManager.h"
-#include "core/CommonDefine.h"
+#include "core/define/Lane.h"
 #include "engine/draw/Particles.h"
 #include "engine/physics/Collider.h"
 #include "modes/obstacles/HurdleSetManager.h"

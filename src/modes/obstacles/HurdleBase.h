@@ -1,8 +1,8 @@
 // An obstacle of the classic kind.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Modes.h"
 
 namespace bowling {
 

@@ -1,7 +1,6 @@
 // What stands on the lane in a frame: which pins, which obstacles, and what those do.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
 
 #include <map>

@@ -1,6 +1,7 @@
 // The obstacles of the running game: which frame shows what, and what they do on the opponent's screen.
 #pragma once
 
+#include "core/define/Modes.h"
 #include "modes/obstacles/HurdleInfoManager.h"
 #include "modes/stages/TrickShotInfo.h"
 

@@ -1,8 +1,8 @@
 // An obstacle that does something to the ball that enters it.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Modes.h"
 
 namespace engine {
 struct Sound;

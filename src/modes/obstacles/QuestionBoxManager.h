@@ -1,8 +1,8 @@
 // The bonus boxes that float on the lane in some frames: what is in them, where they come, and which were picked.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Modes.h"
 
 #include <map>
 

@@ -3,6 +3,7 @@
 #include "core/DesignDataLocalization.h"
 #include "core/DownloadAssetManager.h"
 #include "core/GameManager.h"
+#include "core/define/Modes.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "modes/stages/StageManager.h"

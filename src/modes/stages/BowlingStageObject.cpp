@@ -1,8 +1,10 @@
 #include "modes/stages/BowlingStageObject.h"
 
 #include "core/AudioManager.h"
+#include "core/CommonDefine.h"
 #include "core/DownloadAssetManager.h"
 #include "core/GameManager.h"
+#include "core/define/Resources.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/draw/Model.h"
 #include "simulation/lane/BowlingCamera.h"

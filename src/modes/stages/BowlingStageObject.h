@@ -1,7 +1,6 @@
 // An alley: its lanes, the camera's views in it, and its sound.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
 
 namespace engine {

@@ -6,7 +6,9 @@
 //     obstacles 7               a frame with that preset
 //     trickshot 4               a lane layout
 //     questionbox 2             a box with that content
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
+#include "core/define/Modes.h"
 #include "data/AccountManager.h"
 #include "engine/workshop/Script.h"
 #include "modes/obstacles/HurdleManager.h"

@@ -1,8 +1,10 @@
 // Every stage there is: the alleys in which matches are played, with their fees, prizes and rules.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Modes.h"
+#include "core/define/Player.h"
+#include "core/define/Shop.h"
 
 #include <limits>
 #include <map>

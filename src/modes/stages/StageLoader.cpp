@@ -3,6 +3,7 @@
 #include "core/DownloadAssetManager.h"
 #include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
+#include "core/define/Resources.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/templates/Template.h"
 #include "modes/stages/StageManager.h"

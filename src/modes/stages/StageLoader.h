@@ -1,8 +1,8 @@
 // The alleys that are shown: mine, the opponent's, and the one of the shop.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Modes.h"
 #include "modes/stages/BowlingStageObject.h"
 
 namespace bowling {

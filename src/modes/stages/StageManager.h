@@ -1,6 +1,7 @@
 // The stage of the next or running match, and how often each was played.
 #pragma once
 
+#include "core/define/Modes.h"
 #include "modes/stages/StageInfoManager.h"
 
 namespace bowling {

@@ -1,6 +1,8 @@
 #include "net/game/AccountCopy.h"
 
 #include "core/OptionManager.h"
+#include "core/define/Rewards.h"
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
 #include "data/AccountStatisticsManager.h"

@@ -1,5 +1,6 @@
 #include "net/game/AccountTopic.h"
 
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "minigames/jackpot/JackpotKingUI.h"

@@ -1,13 +1,15 @@
 // What the game server tells about the player's own account.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Player.h"
 #include "engine/objects/Action.h"
 #include "protocol/Records.h"
 
 #include <span>
 
 namespace bowling {
+
+using namespace engine;
 
 namespace OrventoGS2C {
 class Stub;

@@ -1,6 +1,7 @@
 #include "net/game/MatchPlayers.h"
 
 #include "core/GameManager.h"
+#include "core/define/Modes.h"
 #include "data/equipment/EffectManager.h"
 #include "match/phases/OwnPlayer.h"
 #include "modes/stages/StageLoader.h"

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/CommonDefine.h"
+#include "core/define/Shop.h"
 #include "engine/objects/Action.h"
 #include "protocol/Records.h"
 

@@ -1,11 +1,13 @@
 // What client and game server tell each other about the minigames.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Minigames.h"
 #include "engine/objects/Action.h"
 #include "protocol/Records.h"
 
 namespace bowling {
+
+using namespace engine;
 
 namespace OrventoGS2C {
 class Stub;

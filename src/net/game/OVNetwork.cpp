@@ -1,5 +1,6 @@
 #include "net/game/OVNetwork.h"
 
+#include "core/CommonDefine.h"
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"

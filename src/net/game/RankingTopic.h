@@ -5,6 +5,8 @@
 
 namespace bowling {
 
+using namespace engine;
+
 namespace OrventoGS2C {
 class Stub;
 }

@@ -1,6 +1,7 @@
 #include "net/game/RewardTopic.h"
 
 #include "core/ShardConfigInfo.h"
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
 #include "data/SubscribeManager.h"
@@ -69,7 +70,7 @@ void RewardTopic::TellVideo(Cost costType, int itemID, int count) const {
     const std::string name    = costType == Cost::Gold          ? "Cash"
                                 : costType == Cost::ConsumeItem ? "Item"
                                 : costType == Cost::Stamina     ? "Heart"
-                                                                : NameOfMember(EnumNames(costType), static_cast<int>(costType));
+                                                                : NameOf(costType);
     GameZephyn::Instance()->EventVideoAds(m_strAdPos, count, name, hasItem ? std::to_string(itemID) : "", "get_reward");
 }
 

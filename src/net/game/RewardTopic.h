@@ -1,11 +1,14 @@
 // What client and game server tell each other about rewards, missions, achievements and the weekly challenge.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Player.h"
+#include "core/define/Rewards.h"
 #include "engine/objects/Action.h"
 #include "protocol/Records.h"
 
 namespace bowling {
+
+using namespace engine;
 
 namespace OrventoGS2C {
 class Stub;

@@ -1,8 +1,10 @@
 #include "net/game/SocialTopic.h"
 
+#include "core/CommonDefine.h"
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"
+#include "core/define/Player.h"
 #include "data/AccountManager.h"
 #include "engine/loop/Time.h"
 #include "net/game/Sending.h"

@@ -1,5 +1,6 @@
 #include "net/game/TournamentTopic.h"
 
+#include "core/CommonDefine.h"
 #include "core/PhaseManager.h"
 #include "data/awards/AchievementManager.h"
 #include "modes/obstacles/HurdleManager.h"

@@ -9,7 +9,7 @@
 
 namespace bowling::TethraSocket {
 
-WIRE_ENUM(State, None, FirstConnection, ReConnection, ReConnectionWait, Connected, Certified, SocketError, Closed, ChangeServer)
+NAMED_ENUM(State, None, FirstConnection, ReConnection, ReConnectionWait, Connected, Certified, SocketError, Closed, ChangeServer)
 
 /// Where to, with what, and how patiently.
 struct ConnectionParam {

@@ -29,19 +29,19 @@ enum class EACCOUNT_SWITCH_TYPE : uint8_t { None, NewAccount, AlreadyAccount };
 
 /// Why the web API refused. Having a penalty is to be banned; of the four about other ids, the first two say that the id
 /// belongs to another account, the others that the account belongs to another id.
-WIRE_ENUM(eWebErrorCode, Invalid, Common_Successed, Failed_Unknown, Failed_HavePenalty, Failed_NotExistsUser,
-          Failed_NotExistsTargetUser, Failed_LowClientVersion, Failed_LowResourceVersion, Failed_HighResourceVersion,
-          Failed_CreateGuestID, Failed_AlreayExistsUser, Failed_NotExistActorPCData, Failed_CannotCreateActorPC,
-          Failed_NotExistActorRecordData, Failed_NotExistActorBallInvData, Failed_NotExistActorCSItemInvData,
-          Failed_RegisterLoginToken, Falied_EmptyServerState, Falied_EmptyEnableGameServer, Failed_InvalidCashProductType = 21,
-          Failed_InvalidProductBuyType, Failed_Shop_LackofCost, Failed_Shop_DuplicatePurchase, Failed_InvalidBallCostType,
-          Failed_NotExistBallInMyInven, Failed_InvalidBallProperty, Failed_NotSwitchedUser, Failed_DuplicateFrameRecord,
-          Failed_InvalidServiceCountry, Failed_InvalidPeriodRewardTime, Failed_AlreadyBuyProduct, Failed_NotPurchasePeriod,
-          Failed_NotExistActorPinInvData, Failed_InvalidPinCostType, Failed_NotExistPinInMyInven, Failed_NotExistActorLaneInvData,
-          Failed_NotExistLaneInMyInven, Failed_InvalidLaneCostType, Failed_NotExistActorInvenData, Failed_CannotCreateItem,
-          Failed_NotExistItemInMyInven, Failed_DoNotHaveApplyStamina, Failed_TheEventIsOver,
-          Failed_AlreadyOtherAccountFacebookIDUse, Failed_AlreadyOtherAccountAppleIDUse, Failed_AlreadyOtherFacebookIDUse,
-          Failed_AlreadyOtherAppleIDUse, Failed_DormantUser, Count)
+NAMED_ENUM(eWebErrorCode, Invalid, Common_Successed, Failed_Unknown, Failed_HavePenalty, Failed_NotExistsUser,
+           Failed_NotExistsTargetUser, Failed_LowClientVersion, Failed_LowResourceVersion, Failed_HighResourceVersion,
+           Failed_CreateGuestID, Failed_AlreayExistsUser, Failed_NotExistActorPCData, Failed_CannotCreateActorPC,
+           Failed_NotExistActorRecordData, Failed_NotExistActorBallInvData, Failed_NotExistActorCSItemInvData,
+           Failed_RegisterLoginToken, Falied_EmptyServerState, Falied_EmptyEnableGameServer, Failed_InvalidCashProductType = 21,
+           Failed_InvalidProductBuyType, Failed_Shop_LackofCost, Failed_Shop_DuplicatePurchase, Failed_InvalidBallCostType,
+           Failed_NotExistBallInMyInven, Failed_InvalidBallProperty, Failed_NotSwitchedUser, Failed_DuplicateFrameRecord,
+           Failed_InvalidServiceCountry, Failed_InvalidPeriodRewardTime, Failed_AlreadyBuyProduct, Failed_NotPurchasePeriod,
+           Failed_NotExistActorPinInvData, Failed_InvalidPinCostType, Failed_NotExistPinInMyInven,
+           Failed_NotExistActorLaneInvData, Failed_NotExistLaneInMyInven, Failed_InvalidLaneCostType,
+           Failed_NotExistActorInvenData, Failed_CannotCreateItem, Failed_NotExistItemInMyInven, Failed_DoNotHaveApplyStamina,
+           Failed_TheEventIsOver, Failed_AlreadyOtherAccountFacebookIDUse, Failed_AlreadyOtherAccountAppleIDUse,
+           Failed_AlreadyOtherFacebookIDUse, Failed_AlreadyOtherAppleIDUse, Failed_DormantUser, Count)
 
 /// The JSON keys of requests and replies.
 namespace OVPacketKey {

@@ -3,6 +3,7 @@
 #include "core/AudioManager.h"
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
+#include "core/define/Player.h"
 #include "data/awards/AchievementManager.h"
 #include "rewards/awards/PanelAchievement.h"
 #include "rewards/awards/PanelPopupAchievementList.h"

@@ -1,7 +1,7 @@
 // Watch-video and advert reward popups.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Rewards.h"
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {

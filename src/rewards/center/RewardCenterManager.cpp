@@ -1,5 +1,6 @@
 #include "rewards/center/RewardCenterManager.h"
 
+#include "core/define/Rewards.h"
 #include "data/AccountManager.h"
 #include "protocol/AccountRecords.h"
 

@@ -2,6 +2,8 @@
 // the wall: requests come as calls, time comes from the house, messages go to players.
 #pragma once
 
+#include "core/define/Modes.h"
+#include "core/define/Shop.h"
 #include "modes/stages/StageInfoManager.h"
 #include "server/matches/Rival.h"
 #include "server/rooms/House.h"

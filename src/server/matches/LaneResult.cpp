@@ -1,4 +1,5 @@
 // How a game ends: who has won, what everybody gets, and whether there is another one.
+#include "core/CommonDefine.h"
 #include "engine/math/Random.h"
 #include "protocol/ErrorCodes.h"
 #include "protocol/RankingRecords.h"

@@ -1,4 +1,6 @@
 // What players use, pick up and say during a game.
+#include "core/define/Modes.h"
+#include "core/define/Shop.h"
 #include "modes/obstacles/QuestionBoxManager.h"
 #include "protocol/ErrorCodes.h"
 #include "server/matches/LaneSeat.h"

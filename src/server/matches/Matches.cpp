@@ -1,6 +1,7 @@
 #include "server/matches/Matches.h"
 
 #include "core/ShardConfigInfo.h"
+#include "core/define/Modes.h"
 #include "protocol/ErrorCodes.h"
 #include "protocol/PathRecords.h"
 

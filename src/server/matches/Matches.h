@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/define/Shop.h"
 #include "server/matches/Lane.h"
 #include "server/matches/Matching.h"
 #include "server/rooms/Room.h"

@@ -1,6 +1,7 @@
 #include "server/matches/Missions.h"
 
 #include "core/Table.h"
+#include "core/define/Rewards.h"
 #include "engine/math/Random.h"
 #include "server/rooms/Players.h"
 

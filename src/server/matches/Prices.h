@@ -1,7 +1,7 @@
 // What things cost on a lane, and what worn things bring there.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Shop.h"
 #include "server/rooms/Players.h"
 
 namespace bowling {

@@ -1,6 +1,8 @@
 #include "server/rooms/Attendance.h"
 
+#include "core/CommonDefine.h"
 #include "core/Table.h"
+#include "core/define/Rewards.h"
 
 namespace bowling {
 

@@ -1,6 +1,7 @@
 #include "server/rooms/GameServer.h"
 
 #include "core/ShardConfigInfo.h"
+#include "core/define/Shop.h"
 #include "engine/log/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"

@@ -1,6 +1,7 @@
 #include "server/rooms/Players.h"
 
 #include "core/ShardConfigInfo.h"
+#include "core/define/Shop.h"
 #include "data/AccountInfoManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "data/shop/ShopInfoManager.h"

@@ -1,7 +1,7 @@
 // The one owner of what players have. Rooms ask here, change here, and never keep a copy.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Rewards.h"
 #include "protocol/Reward.h"
 #include "protocol/ServerRmi.h"
 #include "protocol/WireUID.h"

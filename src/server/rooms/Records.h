@@ -1,7 +1,7 @@
 // What others and the player himself are told about a player.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Shop.h"
 #include "protocol/AccountRecords.h"
 #include "protocol/EquipRecords.h"
 #include "server/rooms/Players.h"

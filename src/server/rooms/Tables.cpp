@@ -1,6 +1,7 @@
 #include "server/rooms/Tables.h"
 
 #include "core/ShardConfigInfo.h"
+#include "core/define/Rewards.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountRewardManager.h"
 #include "data/equipment/EffectInfoManager.h"

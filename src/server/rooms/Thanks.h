@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Rewards.h"
 #include "server/rooms/Room.h"
 
 namespace bowling {

@@ -1,5 +1,6 @@
 #include "server/rooms/Wardrobe.h"
 
+#include "core/define/Player.h"
 #include "data/shop/ShopInfoManager.h"
 #include "protocol/AccountRecords.h"
 #include "server/rooms/Records.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Shop.h"
 #include "protocol/ErrorCodes.h"
 #include "server/rooms/Room.h"
 

@@ -8,16 +8,16 @@ namespace bowling {
 
 /// Stored by their names, so their order is free but the names are for good. Some exist once for each id: which one it is stands
 /// behind it. Times are Unix seconds.
-WIRE_ENUM(Value, Level, Exp, Chips, Cash, Tickets, Diamonds, Hearts, HeartTime,  //
-          Ball, Pin, PinPieces, Lane, LanePieces, Alley, Worn, Item,             //
-          Option, Reward, PeriodicReward, PeriodicTime, Purchase, FirstPurchase, FreeSpinTime, CollectTime, Played,
-          Won,                                               // by eGameMode
-          Games, GamesWon, Points, BestScore, PerfectGames,  // by the number of frames
-          WinStreak, BestWinStreak, ChipsWon, Rematches, Strikes, Spares, BestStrikes, PlayTime, BeginnerGames, BeginnerWins,
-          MissionsDone, MissionTime, Achievement, TournamentTicket, JackpotTime, JackpotAdvert, AttendanceDay, AttendanceDate,
-          Member, MemberUntil, MemberTrial, MemberBonus,  // the product, and the day of the last bonus
-                                                          //
-          Ban)
+NAMED_ENUM(Value, Level, Exp, Chips, Cash, Tickets, Diamonds, Hearts, HeartTime,  //
+           Ball, Pin, PinPieces, Lane, LanePieces, Alley, Worn, Item,             //
+           Option, Reward, PeriodicReward, PeriodicTime, Purchase, FirstPurchase, FreeSpinTime, CollectTime, Played,
+           Won,                                               // by eGameMode
+           Games, GamesWon, Points, BestScore, PerfectGames,  // by the number of frames
+           WinStreak, BestWinStreak, ChipsWon, Rematches, Strikes, Spares, BestStrikes, PlayTime, BeginnerGames, BeginnerWins,
+           MissionsDone, MissionTime, Achievement, TournamentTicket, JackpotTime, JackpotAdvert, AttendanceDay, AttendanceDate,
+           Member, MemberUntil, MemberTrial, MemberBonus,  // the product, and the day of the last bonus
+                                                           //
+           Ban)
 
 /// What an Option says; 0 until he has said something.
 constexpr int OptionOn = 1, OptionOff = 2;

@@ -1,5 +1,7 @@
 #include "server/web/WebApi.h"
 
+#include "core/CommonDefine.h"
+#include "core/define/Shop.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
@@ -98,7 +100,7 @@ static int ZoneOf(const std::string& localTime) {
 
 /// The same pins in every kind of match. Each kind has eleven keys in a row.
 static void AddPhysics(Json& reply) {
-    const auto add = [&reply](int number, float value) { reply.Set("g" + std::to_string(number), std::lround(value)); };
+    const auto       add = [&reply](int number, float value) { reply.Set("g" + std::to_string(number), std::lround(value)); };
     const PhysicsSet set;
     for (int key : {48, 72, 59, 84}) {
         for (const PhysicsMaterial& material : {set.ball, set.pin}) {

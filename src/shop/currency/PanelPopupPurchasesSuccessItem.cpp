@@ -4,6 +4,7 @@
 #include "core/DesignDataLocalization.h"
 #include "core/DownloadAssetManager.h"
 #include "core/UILocalizationManager.h"
+#include "core/define/Shop.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"

@@ -1,7 +1,7 @@
 // A page of the currency shop: all products of one kind.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Shop.h"
 #include "engine/time/DateTime.h"
 #include "ui/UIPopupPanel.h"
 

@@ -1,6 +1,8 @@
 #include "shop/currency/PanelShopProductSlot.h"
 
+#include "core/CommonDefine.h"
 #include "core/UILocalizationManager.h"
+#include "core/define/Shop.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"

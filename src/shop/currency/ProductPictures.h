@@ -1,7 +1,7 @@
 // The sprites of what the currency shop sells.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Shop.h"
 
 namespace bowling {
 

@@ -1,8 +1,8 @@
 // The ball pages of the equipment shop, in the newer and in the older layout.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Shop.h"
 
 namespace bowling {
 

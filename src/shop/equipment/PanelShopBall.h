@@ -1,7 +1,7 @@
 // Equipment shop and change-equipment containers.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Shop.h"
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {

@@ -1,6 +1,7 @@
 #include "shop/frame/PanelShopMain.h"
 
 #include "core/MainMenuBadgeManager.h"
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "engine/widgets/Label.h"
 #include "net/game/OVNetwork.h"

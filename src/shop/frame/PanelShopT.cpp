@@ -46,7 +46,7 @@ void PanelShopT::OnUpdate() {
 
 void PanelShopT::OnTab(Object* tab) {
     int        state  = 0;
-    const bool isPage = ReadEnum(tab->Name(), MembersOf(m_state), state);
+    const bool isPage = ReadEnum(tab->Name(), EnumNames(m_state), state);
     SetShopState(m_state);  // until the other page is there
     if (isPage && ShopState(state) != m_state) ShopUI::ChangeTo(ShopState(state));
 }

@@ -45,7 +45,7 @@ std::string Shop(const std::vector<std::string>& words) {
         ShopManager::Instance()->m_strPendingProductID = product->productId;
         return PopupUI::OpenPopupPurchasesSuccessItem(product, false), "";
     }
-    if (!ReadEnum(words[1], MembersOf(ShopState()), page)) return "the shop has no page " + words[1];
+    if (!ReadEnum(words[1], EnumNames(ShopState()), page)) return "the shop has no page " + words[1];
     return ShopUI::OpenShop(ShopState(page)), "";
 }
 

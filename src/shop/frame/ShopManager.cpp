@@ -1,5 +1,6 @@
 #include "shop/frame/ShopManager.h"
 
+#include "core/CommonDefine.h"
 #include "core/PhaseManager.h"
 #include "data/AccountManager.h"
 #include "data/awards/AchievementManager.h"

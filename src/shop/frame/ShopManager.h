@@ -1,6 +1,8 @@
 // Buying: what goes through the platform's store, what was bought once and for all, and what the shop's badges tell.
 #pragma once
 
+#include "core/define/Player.h"
+#include "core/define/Shop.h"
 #include "data/shop/ShopInfoManager.h"
 
 #include <set>

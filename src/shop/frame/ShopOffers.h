@@ -1,8 +1,8 @@
 // Products that cost less, or bring more, for a while: which run now, and which of them is advertised.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Shop.h"
 #include "protocol/MinigameRecords.h"
 
 #include <map>

@@ -5,7 +5,7 @@
 
 namespace bowling {
 
-WIRE_ENUM(ShopState, Main, Equipment, Cash, Chip, Power, Ticket, Special, Diamond, ShopRecruitingPro, CharacterInfo, Stamina,
-          Ball, Pin, Lane, None, Ticket2, VIP)
+NAMED_ENUM(ShopState, Main, Equipment, Cash, Chip, Power, Ticket, Special, Diamond, ShopRecruitingPro, CharacterInfo, Stamina,
+           Ball, Pin, Lane, None, Ticket2, VIP)
 
 }  // namespace bowling

@@ -1,8 +1,10 @@
 #include "shop/frame/ShopUI.h"
 
 #include "core/AudioManager.h"
+#include "core/CommonDefine.h"
 #include "core/PhaseManager.h"
 #include "core/TimeHelper.h"
+#include "core/define/Player.h"
 #include "data/AccountManager.h"
 #include "data/awards/AchievementManager.h"
 #include "data/equipment/EquipmentManager.h"

@@ -1,8 +1,8 @@
 // The way into the shop, from anywhere, and back out page by page.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Shop.h"
 #include "shop/frame/ShopOffers.h"
 #include "shop/frame/ShopState.h"
 

@@ -1,5 +1,6 @@
 #include "shop/offers/HotDealManager.h"
 
+#include "core/CommonDefine.h"
 #include "core/Table.h"
 #include "core/Utility.h"
 #include "data/AccountManager.h"

@@ -1,8 +1,8 @@
 // Offers that come up by themselves, where and when they suit the player.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Shop.h"
 
 #include <array>
 #include <deque>

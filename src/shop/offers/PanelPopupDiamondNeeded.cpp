@@ -2,6 +2,7 @@
 
 #include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/UnityAds.h"
 #include "data/shop/ShopInfoManager.h"

@@ -1,6 +1,7 @@
 #include "shop/offers/PanelPopupFreePack.h"
 
 #include "core/UILocalizationManager.h"
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
 #include "engine/widgets/Label.h"

@@ -1,7 +1,7 @@
 // The pack that comes on top of a player's first purchase: what is in it, and the way to it.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Rewards.h"
 #include "ui/UIPopupPanel.h"
 
 namespace engine {

@@ -3,6 +3,7 @@
 #include "core/AssetBundleDefine.h"
 #include "core/DownloadAssetManager.h"
 #include "core/UILocalizationManager.h"
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/widgets/Button.h"

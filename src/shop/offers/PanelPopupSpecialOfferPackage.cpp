@@ -2,6 +2,7 @@
 
 #include "core/DesignDataLocalization.h"
 #include "core/UILocalizationManager.h"
+#include "core/define/Shop.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"

@@ -1,6 +1,7 @@
 #include "shop/offers/PanelShopLimitedEdition.h"
 
 #include "core/ShardConfigInfo.h"
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/widgets/ScrollView.h"

@@ -2,6 +2,7 @@
 
 #include "core/DesignDataLocalization.h"
 #include "core/UILocalizationManager.h"
+#include "core/define/Shop.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"

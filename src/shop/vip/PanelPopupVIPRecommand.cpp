@@ -1,5 +1,6 @@
 #include "shop/vip/PanelPopupVIPRecommand.h"
 
+#include "core/define/Shop.h"
 #include "shop/frame/ShopUI.h"
 
 namespace bowling {

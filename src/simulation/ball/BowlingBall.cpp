@@ -4,6 +4,7 @@
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
 #include "core/Utility.h"
+#include "core/define/Lane.h"
 #include "data/AccountStatisticsManager.h"
 #include "engine/draw/Drawn.h"
 #include "engine/physics/Body.h"

@@ -1,8 +1,8 @@
 // The thrower's ball, from the hand to the end of its part of the throw.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Modes.h"
 
 namespace bowling {
 

@@ -2,6 +2,8 @@
 
 #include "core/GameManager.h"
 #include "core/Utility.h"
+#include "core/define/Lane.h"
+#include "core/define/Modes.h"
 #include "engine/math/Random.h"
 #include "engine/physics/Physics.h"
 #include "minigames/rush/MinigameRolltheBallLaneController.h"

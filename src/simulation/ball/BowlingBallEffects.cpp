@@ -1,6 +1,7 @@
 // What obstacles of the new kind do to the ball.
 #include "core/GameManager.h"
 #include "core/TimeHelper.h"
+#include "core/define/Modes.h"
 #include "engine/math/Random.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"

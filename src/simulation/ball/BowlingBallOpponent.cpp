@@ -1,6 +1,6 @@
 #include "simulation/ball/BowlingBallOpponent.h"
 
-#include "core/CommonDefine.h"
+#include "core/define/Lane.h"
 #include "engine/draw/Trail.h"
 #include "engine/physics/Collider.h"
 #include "simulation/BowlingDefine.h"

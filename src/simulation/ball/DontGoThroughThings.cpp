@@ -1,6 +1,6 @@
 #include "simulation/ball/DontGoThroughThings.h"
 
-#include "core/CommonDefine.h"
+#include "core/define/Lane.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 

@@ -1,7 +1,7 @@
 #include "simulation/ball/SimpleShadowObject.h"
 
-#include "core/CommonDefine.h"
 #include "core/GameManager.h"
+#include "core/define/Lane.h"
 #include "engine/draw/Model.h"
 #include "engine/physics/Physics.h"
 

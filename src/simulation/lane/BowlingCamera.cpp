@@ -1,6 +1,6 @@
 #include "simulation/lane/BowlingCamera.h"
 
-#include "core/CommonDefine.h"
+#include "core/define/Lane.h"
 #include "engine/clips/ClipPlayer.h"
 #include "engine/math/Random.h"
 #include "engine/physics/Collider.h"

@@ -1,5 +1,6 @@
 #include "simulation/paths/BowlingNetworkObjects.h"
 
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/Utility.h"

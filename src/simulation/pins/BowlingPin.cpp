@@ -1,6 +1,7 @@
 #include "simulation/pins/BowlingPin.h"
 
 #include "core/GameManager.h"
+#include "core/define/Lane.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/draw/Model.h"

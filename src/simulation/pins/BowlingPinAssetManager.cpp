@@ -2,6 +2,7 @@
 
 #include "core/DownloadAssetManager.h"
 #include "core/GameManager.h"
+#include "core/define/Resources.h"
 #include "engine/templates/Template.h"
 
 namespace bowling {

@@ -1,6 +1,8 @@
 #include "simulation/score/BowlingPlayer.h"
 
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
+#include "core/define/Modes.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentInfoManager.h"

@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/TimeHelper.h"
+#include "core/define/Lane.h"
 #include "data/AccountManager.h"
 #include "engine/math/Random.h"
 #include "engine/physics/Collider.h"

@@ -1,8 +1,8 @@
 // The player's friends, as the game server tells them.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
+#include "core/define/Player.h"
 #include "engine/time/DateTime.h"
 
 #include <map>

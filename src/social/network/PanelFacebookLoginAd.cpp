@@ -2,6 +2,7 @@
 
 #include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"
+#include "core/define/Rewards.h"
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
 #include "engine/widgets/Label.h"

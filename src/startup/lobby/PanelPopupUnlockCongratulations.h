@@ -1,7 +1,7 @@
 // Lobby popups.
 #pragma once
 
-#include "core/CommonDefine.h"
+#include "core/define/Lobby.h"
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {

@@ -1,6 +1,7 @@
 // The lobby.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/PhaseBase.h"
 
 namespace bowling {

@@ -1,6 +1,7 @@
 // The first step of the game: what is set up once a run.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/PhaseBase.h"
 
 namespace bowling {

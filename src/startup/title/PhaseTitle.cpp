@@ -9,6 +9,7 @@
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
 #include "core/UILocalizationManager.h"
+#include "core/define/Modes.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/services/Device.h"

@@ -1,6 +1,7 @@
 // From the first picture to a signed-in player, or to a game without a network.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/PhaseBase.h"
 #include "core/TimeHelper.h"
 #include "engine/formats/Json.h"

@@ -2,6 +2,9 @@
 
 #include "core/MainMenuBadgeManager.h"
 #include "core/ShardConfigInfo.h"
+#include "core/define/Lobby.h"
+#include "core/define/Rewards.h"
+#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/AdManager.h"
