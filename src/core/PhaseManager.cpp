@@ -6,9 +6,6 @@
 #include "data/AccountManager.h"
 #include "minigames/rush/MinigameRolltheBallLaneController.h"
 #include "modes/stages/StageLoader.h"
-#include "shop/frame/ShopUI.h"
-#include "social/battles/PlayWithFriendsUI.h"
-#include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
@@ -103,6 +100,12 @@ int PhaseManager::CurrentPhaseCount() const {
     return current ? current->PhaseCount() : 0;
 }
 
+static std::multimap<int, void (*)()>& Closers() {
+    static std::multimap<int, void (*)()> closers;
+    return closers;
+}
+PhaseManager::Closer::Closer(int order, void (*close)()) { Closers().emplace(order, close); }
+
 // ---- changing ------------------------------------------------------------------------------------------------------
 
 void PhaseManager::ChangePhase(Phase phase) {
@@ -113,9 +116,7 @@ void PhaseManager::ChangePhase(Phase phase) {
         current->Leave(phase);
         current->SetActive(false);
     }
-    if (ShopUI::IsOpenShop()) ShopUI::CloseAll();
-    PopupUI::CloseProfilePopup();
-    if (PlayWithFriendsUI::IsOpen()) PlayWithFriendsUI::Close();
+    for (const auto& [order, close] : Closers()) close();
     UIPopupPanelManager::CloseAll();
 
     m_isLeaving        = false;

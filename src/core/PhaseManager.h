@@ -23,6 +23,11 @@ public:
         FIELDS(phase, bgmAudioClip, backPanel)
     };
 
+    /// Closes a room's screens whenever the phase changes; lower numbers first. `static const PhaseManager::Closer closer(1, f);`
+    struct Closer {
+        Closer(int order, void (*close)());
+    };
+
     /// Registers and starts the phases if that has not happened: the first phase is entered before this returns.
     static PhaseManager* Instance();
 

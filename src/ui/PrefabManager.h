@@ -3,16 +3,22 @@
 #pragma once
 
 #include "core/SceneComponent.h"
-#include "ui/PrefabTypes.h"
 
 namespace engine {
 class Camera;
-class Panel;
 }  // namespace engine
 
 namespace bowling {
 
-class UIPopupPanel;
+class BowlingBall;
+class BowlingNetworkObject;
+class BowlingNetworkObjects;
+class BowlingNetworkObjectsOpponent;
+class MinigameRolltheBallLaneController;
+class PanelPlayingTutorial;
+#define ENTRY(entry, Type, ...) class Type;
+#include "ui/PrefabEntries.inc"
+#undef ENTRY
 
 class PrefabManager final : public SceneComponent, public SceneSingleton<PrefabManager> {
 public:

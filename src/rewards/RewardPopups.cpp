@@ -1,0 +1,47 @@
+// How the popups of rankings, awards and rewards open.
+#include "data/rankings/RankManager.h"
+#include "rewards/center/PanelPopupRewardCenterList.h"
+#include "rewards/rankings/PanelNationalSelected.h"
+#include "rewards/rankings/PanelPopupLastTotalRanking.h"
+#include "rewards/rankings/PanelPopupLeagueRank.h"
+#include "rewards/rankings/PanelPopupLeagueRankTotalWinning.h"
+#include "rewards/rankings/PanelPopupRankingInfo.h"
+#include "services/ABTestManager.h"
+#include "ui/Doors.h"
+
+namespace bowling {
+
+using namespace doors;
+
+void PopupUI::OpenLeagueRank() {
+    Show(Entry::panelLeagueRank);
+    OpenSeasonEnds();
+}
+void PopupUI::OpenLeagueRank(int tapType) {
+    if (const Ref<PanelPopupLeagueRank> popup = Popups().panelLeagueRank())
+        popup->SetEnterTap(static_cast<PanelPopupLeagueRank::TapType>(tapType));
+    OpenLeagueRank();
+}
+void PopupUI::CloseLeagueRank() { Close(Entry::panelLeagueRank); }
+void PopupUI::OpenSeasonEnds() { RankManager::Instance()->ClearMyHistoryInfo(); }
+void PopupUI::OpenTotalRanking(int tap) {
+    Show(Popups().panelPopupLeagueRankTotalWinning(), &PanelPopupLeagueRankTotalWinning::SetTapType, tap);
+}
+void PopupUI::ClosTotalRanking() { Close(Entry::panelPopupLeagueRankTotalWinning); }
+void PopupUI::OpenRankingInfo(RankingType type) { Show(Popups().panelPopupRankingInfo(), &PanelPopupRankingInfo::SetType, type); }
+void PopupUI::OpenLastTotalRanking(RankingType type) {
+    Show(Popups().panelPopupLastTotalRanking(), &PanelPopupLastTotalRanking::SetRankingType, type);
+}
+void PopupUI::OpenNationalSelected(int rank) { Show(Popups().panelNationalSelected(), &PanelNationalSelected::SetRank, rank); }
+void PopupUI::OpenJackpotKingLastWeekResult() {
+    Show(ABTestManager::Instance()->GetJackpotKingNewVersion() == 1 ? Entry::panelPopupJackpotKingLastWeekResult
+                                                                    : Entry::panelPopupJackpotKingLastWeekResultOld);
+}
+void PopupUI::OpenRewardCenterList(const VoidDelegate& callback) {
+    if (callback)
+        Show(Popups().panelPopupRewardCenterList(), &PanelPopupRewardCenterList::OpenResultRewardAds, callback);
+    else
+        Show(Entry::panelPopupRewardCenterList);
+}
+
+}  // namespace bowling

@@ -1,0 +1,70 @@
+// How the popups of the shop open.
+#include "core/PhaseManager.h"
+#include "data/SubscribeManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
+#include "rewards/center/PanelPopupWatchVideo.h"
+#include "shop/currency/PanelPopupPurchasesSuccessItem.h"
+#include "shop/equipment/PanelGotapieceT.h"
+#include "shop/equipment/PanelPopupTierGetCongratulations.h"
+#include "shop/equipment/PanelPopupTierInstantCollect.h"
+#include "shop/equipment/PanelPopupTierUnLock.h"
+#include "shop/frame/ShopManager.h"
+#include "shop/frame/ShopUI.h"
+#include "shop/offers/PanelPopupDiamondNeeded.h"
+#include "shop/offers/PanelPopupRepurchase.h"
+#include "shop/offers/PanelPopupSaveYourChips.h"
+#include "ui/Doors.h"
+
+namespace bowling {
+
+using namespace doors;
+
+static const PhaseManager::Closer shop(1, [] {
+    if (ShopUI::IsOpenShop()) ShopUI::CloseAll();
+});
+
+void PopupUI::OpenDiamondNeeded(int goal) {
+    Show(Popups().panelPopupDiamondNeeded(), &PanelPopupDiamondNeeded::SetGoalDiamond, goal);
+}
+void PopupUI::OpenSaveYourChips(const std::shared_ptr<RefillInfo>& info) {
+    Show(Popups().panelPopupSaveYourChips(), &PanelPopupSaveYourChips::SetRefillInfo, info);
+}
+void PopupUI::OpenPopupPurchasesSuccessItem(const std::shared_ptr<CashShopInfo>& info, bool bRestore) {
+    if (!info || std::exchange(ShopManager::Instance()->m_strPendingProductID, {}).empty()) return;
+    if (info->productType == CommonDefine::ProductType::SubscribeItem)
+        OpenSubscribePurchased();
+    else
+        Show(Popups().panelPopupPurchasesSuccessItem(), &PanelPopupPurchasesSuccessItem::SetInfo, info, bRestore);
+}
+void PopupUI::OpenPopupRePurchasesItem(const CRepurchaseBonusInfo* info) {
+    const Ref<PanelPopupRepurchase> popup = info && info->i64BonusAmount > 0 ? Popups().panelPopupRepurchase() : nullptr;
+    if (!popup) return;
+    popup->SetInfo(*info);
+    UIPopupPanelManager::Play(popup);
+}
+void PopupUI::OpenSubscribeExpire() {
+    SubscribeManager::Instance()->UpdateItem(0);
+    Show(Entry::panelPopupVIPEnd);
+}
+void PopupUI::OpenSubscribeLogin(bool isWarning) {
+    Show(isWarning ? Entry::panelPopupVIPLoginWarning : Entry::panelPopupVIPLogin);
+}
+void PopupUI::OpenGotapieceT() {
+    if (const Ref<PanelGotapieceT> banner = Popups().panelGotapieceT()) banner->Play();
+}
+void PopupUI::OpenPopupTierInstantCollect(int id) {
+    Show(Popups().panelPopupTierInstantCollect(), &PanelPopupTierInstantCollect::SetData, id);
+}
+void PopupUI::OpenPopupTierUnLock(int id) {
+    const auto unlocked = EquipmentInfoManager::Instance()->GetUnlockCollectEquipment(id);
+    if (!unlocked.empty()) Show(Popups().panelPopupTierUnLock(), &PanelPopupTierUnLock::SetData, id, unlocked);
+}
+void PopupUI::OpenPopupTierGetCongratulations(int id) {
+    Close(Entry::panelPopupTierInstantCollect);
+    Show(Popups().panelPopupTierGetCongratulations(), &PanelPopupTierGetCongratulations::SetData, id);
+}
+void PopupUI::OpenPopupWatchVideo(RewardCostType type, int cost, int itemID, std::string strAdPos) {
+    Show(Popups().panelPopupWatchVideo(), &PanelPopupWatchVideo::SetReward, type, cost, itemID, std::move(strAdPos));
+}
+
+}  // namespace bowling

@@ -1,0 +1,43 @@
+// How the popups of friends and gifts open.
+#include "core/PhaseManager.h"
+#include "data/AccountManager.h"
+#include "social/battles/PlayWithFriendsUI.h"
+#include "social/friends/PanelPopupAlreadyInvitedFriendsList.h"
+#include "social/gifts/PanelPopupGiftList.h"
+#include "social/gifts/PanelPopupGiftbox.h"
+#include "social/gifts/PanelPopupSendReqChipList.h"
+#include "social/gifts/PanelPopupStaminaNotice.h"
+#include "ui/Doors.h"
+
+namespace bowling {
+
+using namespace doors;
+
+static const PhaseManager::Closer friends(3, [] {
+    if (PlayWithFriendsUI::IsOpen()) PlayWithFriendsUI::Close();
+});
+
+void PopupUI::OpenGiftHeart(bool bSend) { Show(Popups().panelPopupStaminaNotice(), &PanelPopupStaminaNotice::SendHeart, bSend); }
+void PopupUI::OpenGiftChip(bool bSend) { Show(Popups().panelPopupChipNotice(), &PanelPopupStaminaNotice::SendHeart, bSend); }
+void PopupUI::OpenSendReqChip(bool bSend) {
+    Show(Popups().panelPopupSendReqChipList(), &PanelPopupSendReqChipList::IsSendPopup, bSend);
+}
+void PopupUI::RemoveGiftListSlot(int nIndex) {
+    if (const Ref<PanelPopupGiftList> list = Popups().panelPopupGiftList()) list->RemoveSlot(nIndex);
+}
+void PopupUI::OpenRewardBox(RewardType type, int item, int amount, std::string message) {
+    Show(Popups().panelPopupGiftbox(), &PanelPopupGiftbox::SetNewGiftBoxInfo, type, item, amount, std::move(message));
+}
+void PopupUI::OpenChallengeAllClearRewardBox(RewardType type, int item, int amount, std::string message) {
+    Show(Popups().panelPopupWeeklyChallengeAllClear(), &PanelPopupGiftbox::SetNewGiftBoxInfo, type, item, amount,
+         std::move(message));
+}
+void PopupUI::OpenAlreadyInvitedFriendsList(const std::vector<std::string>& names) {
+    Show(Popups().panelPopupAlreadyInvitedFriendsList(), &PanelPopupAlreadyInvitedFriendsList::SetOverlapInviteUser, names);
+}
+void PopupUI::CloseAlreadyInvitedFriendsList() { CloseNow(Entry::panelPopupAlreadyInvitedFriendsList); }
+void PopupUI::OpenSleepFriendPopup() {
+    if (AccountManager::Instance()->IsFacebookLogin()) Show(Entry::panelPopupSleepFriends);
+}
+
+}  // namespace bowling

@@ -1,0 +1,56 @@
+// How the popups of lobby, title and profiles open.
+#include "core/PhaseManager.h"
+#include "core/define/Player.h"
+#include "core/define/Preferences.h"
+#include "data/AccountManager.h"
+#include "data/awards/AchievementManager.h"
+#include "engine/storage/Preferences.h"
+#include "startup/consent/PanelCheckAge.h"
+#include "startup/lobby/PanelPopupUnlockCongratulations.h"
+#include "startup/lobby/PanelPopupWebDownload.h"
+#include "startup/profile/PanelPopupFriendProfile.h"
+#include "startup/profile/PanelPopupMyProfile.h"
+#include "startup/title/PanelPopupNewUpdate.h"
+#include "ui/Doors.h"
+
+namespace bowling {
+
+using namespace doors;
+using CommonDefine::AchievementType;
+
+void PopupUI::OpenCheckAge(const VoidDelegate& ok) {
+    if (!AccountManager::Instance()->IsDeliberate) return Show(Popups().panelCheckAge(), &PanelCheckAge::SetOKCallback, ok);
+    Preferences::Set(CommonDefine::playerpref_CheckAdultUser, 1);
+    ok();
+}
+void PopupUI::OpenUnlockCongratulations(CommonDefine::UnLockTypes type) {
+    Show(Popups().panelPopupUnlockCongratulations(), &PanelPopupUnlockCongratulations::UnLockType, type);
+}
+void PopupUI::OpenNewUpdatePopup(const VoidDelegate& next) {
+    Show(Popups().panelPopupNewUpdate(), &PanelPopupNewUpdate::SetDelegate, next);
+}
+void PopupUI::OpenPopupWebDownload(int nPage) { Show(Popups().panelPopupWebDownload(), &PanelPopupWebDownload::SetPage, nPage); }
+void PopupUI::OpenCredits() {
+    Show(Entry::panelCredits);
+    AchievementManager::Instance()->NotifyAchievement(AchievementType::TouchCredits);
+}
+void PopupUI::OpenMyProfilePopup() {
+    Show(Entry::panelPopupMyProfile);
+    AchievementManager::Instance()->NotifyAchievement(AchievementType::TouchProfile);
+}
+void PopupUI::OpenProfilePopup(BowlingPlayer* bowlingPlayer) {
+    Show(Popups().panelPopupFriendProfile(), &PanelPopupFriendProfile::SetPlayer, bowlingPlayer);
+    AchievementManager::Instance()->NotifyAchievement(AchievementType::TouchOpponentProfile);
+}
+void PopupUI::CloseProfilePopup() {
+    if (PanelPopupMyProfile::IsPopup) Close(Entry::panelPopupMyProfile);
+    if (PanelPopupFriendProfile::IsPopup) Close(Entry::panelPopupFriendProfile);
+}
+static const PhaseManager::Closer profiles(2, PopupUI::CloseProfilePopup);
+
+void PopupUI::OpenWebView(WebPage page) {
+    Instance()->m_webPage = page;
+    Show(Entry::panelPopupWebView);
+}
+
+}  // namespace bowling
