@@ -4,6 +4,7 @@
 //     account                   waits until the title has let the player in, wherever that leads him
 //     signin                    the same, also from elsewhere in the game, and ends in the lobby
 //     give chips 15000          sets what the player has; `ball 1003` and `item 4:2` are things
+//     offer 113 60              the server sells the product 113 as on offer, for a minute
 //     use ball 1003             puts it in use
 //     player                    prints who he is and what he has, as the client knows it
 #include "core/CommonDefine.h"
@@ -132,14 +133,16 @@ std::string SignIn(const Line&) {
     return fault;
 }
 
-std::string Give(const Line& words) {
-    const Transfer transfer(
-        {.address = "http://127.0.0.1:" + std::to_string(WebPort()) + "/give",
-         .form    = HttpRequest::Fields{{"player", AccountManager::Instance()->GameID()}, {words.at(1), words.at(2)}}});
+std::string Order(const std::string& page, const HttpRequest::Fields& form) {
+    const Transfer transfer({.address = "http://127.0.0.1:" + std::to_string(WebPort()) + page, .form = form});
     while (!transfer.IsDone()) RunFrames(1);
     RunFor(0.2f);  // the server tells the client too
     return transfer.Reply().error.empty() ? "" : transfer.Reply().bytes;
 }
+std::string Give(const Line& words) {
+    return Order("/give", {{"player", AccountManager::Instance()->GameID()}, {words.at(1), words.at(2)}});
+}
+std::string Offer(const Line& words) { return Order("/offer", {{"product", words.at(1)}, {"seconds", words.at(2)}}); }
 
 std::string Use(const Line& words) {
     const int id = std::stoi(words.at(2));
@@ -160,6 +163,7 @@ const ScriptCommand server("server", StartServer);
 const ScriptCommand account("account", ComeToAccount);
 const ScriptCommand signin("signin", SignIn);
 const ScriptCommand give("give", Give);
+const ScriptCommand offer("offer", Offer);
 const ScriptCommand use("use", Use);
 const ScriptCommand player("player", PrintPlayer);
 

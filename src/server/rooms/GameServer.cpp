@@ -2,6 +2,7 @@
 
 #include "core/ShardConfigInfo.h"
 #include "core/define/Shop.h"
+#include "data/shop/ShopInfoManager.h"
 #include "engine/log/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"
@@ -10,6 +11,7 @@
 #include "server/matches/PracticeRivals.h"
 #include "server/rooms/Lobby.h"
 #include "server/rooms/Records.h"
+#include "server/rooms/Shop.h"
 #include "server/rooms/Tables.h"
 #include "server/rooms/Thanks.h"
 #include "server/rooms/Wardrobe.h"
@@ -54,6 +56,7 @@ GameServer::GameServer(uint16_t port, Accounts& accounts)
 void GameServer::OpenRooms() {
     Open<Lobby>();
     Open<Thanks>(accounts);
+    offers         = &Open<Shop>().offers;
     auto& wardrobe = Open<Wardrobe>();
     auto& matches  = Open<Matches>(std::make_unique<PracticeRivals>());
     Open<FriendBattles>(matches);
@@ -159,6 +162,15 @@ std::string GameServer::Give(const std::multimap<std::string, std::string>& wish
         if (player->Get(Value::Ban) && player->IsIn()) house.EndSession(house.players.HostOf(*player));
     });
     return isDone || !trouble.empty() ? trouble : "the server cannot do it now";
+}
+
+std::string GameServer::StartOffer(const std::multimap<std::string, std::string>& wishes) {
+    const auto number = [&](const char* name) {
+        return wishes.contains(name) ? std::atoi(wishes.find(name)->second.c_str()) : 0;
+    };
+    const int product = number("product"), seconds = number("seconds");
+    if (!ShopInfoManager::Instance()->GetCashShopInfo(product)) return "the shop has no such product";
+    return house.DoFromOutside([&] { offers->Start(product, seconds); }) ? "" : "the server cannot do it now";
 }
 
 Json GameServer::StampAttendance(int pid) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "server/rooms/Attendance.h"
+#include "server/rooms/Offers.h"
 #include "server/rooms/Room.h"
 #include "server/sessions/SessionServer.h"
 
@@ -25,6 +26,9 @@ public:
     /// "chips=15000", "ball=1003", "item=4:2". Any thread. Empty, or what was wrong.
     std::string Give(const std::multimap<std::string, std::string>& wishes);
 
+    /// Begins an offer of the store, for so many seconds from now. Any thread. Empty, or what was wrong.
+    std::string StartOffer(const std::multimap<std::string, std::string>& wishes);
+
     /// The book of daily rewards for a player who signs in; null if today has its stamp. Any thread.
     Json StampAttendance(int pid);
 
@@ -47,6 +51,7 @@ private:
     SessionServer                      sessions;
     Attendance                         attendance;
     std::vector<std::unique_ptr<Room>> rooms;
+    Offers*                            offers = nullptr;
     std::map<HostId, double>           strangers;  // since when they are here without having signed in
 };
 

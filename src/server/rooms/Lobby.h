@@ -11,8 +11,6 @@ public:
 
 private:
     void OnFriends(Player& player, const std::vector<std::string>&);
-    void OnShopEvents(Player& player);
-    void OnTrials(Player&, const Dictionary<EABTEST_TYPE, bool>&) {}
     void OnTrialGroups(Player&, const Dictionary<int32_t, ENORVA_GROUP_TYPE>&) {}
 };
 

@@ -55,13 +55,14 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
         else
             mood = static_cast<Mood>(number);
     });
-    server->Post("/give", [give = param.give](const Request& request, Response& response) {
-        const bool        isAllowed = IsThisMachine(request.remote_addr) && !request.has_header("Origin") && give;
-        const std::string trouble   = isAllowed ? give(request.params) : "not from here";
-        if (trouble.empty()) return;
-        response.status = isAllowed ? 400 : 403;
-        response.set_content(trouble + "\n", "text/plain");
-    });
+    for (const auto& [page, order] : {std::pair("/give", param.give), {"/offer", param.offer}})
+        server->Post(page, [order](const Request& request, Response& response) {
+            const bool        isAllowed = IsThisMachine(request.remote_addr) && !request.has_header("Origin") && order;
+            const std::string trouble   = isAllowed ? order(request.params) : "not from here";
+            if (trouble.empty()) return;
+            response.status = isAllowed ? 400 : 403;
+            response.set_content(trouble + "\n", "text/plain");
+        });
     std::error_code ignored;
     std::filesystem::create_directories(param.files, ignored);
     server->set_mount_point("/", param.files);

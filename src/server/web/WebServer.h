@@ -22,9 +22,9 @@ public:
     /// How it behaves. `curl -d '' ADDRESS/mood/Silent` tells it so from the same machine.
     enum class Mood {
         Well,
-        Slow,        ///< a byte a second
-        Silent,      ///< takes requests and says nothing
-        Broken,      ///< answers nonsense
+        Slow,         ///< a byte a second
+        Silent,       ///< takes requests and says nothing
+        Broken,       ///< answers nonsense
         Maintenance,  ///< closed, and says so
         Outdated,     ///< finds every client too old
         Confused      ///< finds fault with the data files of every client
@@ -35,9 +35,10 @@ public:
         std::string certificate;   ///< a PEM file with certificate and key: HTTPS. Without it only this machine is served
         std::string files;         ///< the folder of what is served as files
         int         gamePort = 0;  ///< the game server stands on the same machine
-        /// Sets what players have, by the page "give"; answers what was wrong.
-        std::function<std::string(const std::multimap<std::string, std::string>&)> give       = {};
-        std::function<Json(int pid)>                                               attendance = {};
+        /// What this machine alone may do: "give" sets what players have, "offer" starts an offer. They answer what was wrong.
+        using Order                       = std::function<std::string(const std::multimap<std::string, std::string>&)>;
+        Order                        give = {}, offer = {};
+        std::function<Json(int pid)> attendance = {};
     };
 
     WebServer(Accounts& accounts, const Param& param);
