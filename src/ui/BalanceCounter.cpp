@@ -36,7 +36,15 @@ void BalanceCounter::OnEnabled() {
 
 void BalanceCounter::OnDisabled() { AccountManager::Changed -= Bind<&BalanceCounter::OnAccountChanged>(this); }
 
+void BalanceCounter::Freeze(bool isFrozen) {
+    if (std::exchange(m_isFrozen, isFrozen) && !isFrozen && _activeSelf()) CountNow();
+}
+
 void BalanceCounter::OnAccountChanged() {
+    if (!m_isFrozen) CountNow();
+}
+
+void BalanceCounter::CountNow() {
     const int64_t before = m_last;
     m_last               = AmountOf(balance);
     if (m_last == before) return;

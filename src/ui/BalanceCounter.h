@@ -17,6 +17,10 @@ class BalanceCounter final : public SceneComponent {
 public:
     Balance balance = Balance::Chip;
 
+    /// Keeps what it shows, until it is told to count or to follow the account again.
+    void Freeze(bool isFrozen);
+    void CountNow();
+
 private:
     void OnEnabled() override;
     void OnDisabled() override;
@@ -24,7 +28,8 @@ private:
 
     Ref<Label>    amount;
     RoutineHandle m_count;
-    int64_t       m_last = 0;
+    int64_t       m_last     = 0;
+    bool          m_isFrozen = false;
 
     FIELDS(balance, amount)
 };

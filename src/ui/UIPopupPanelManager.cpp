@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/templates/Template.h"
 #include "engine/widgets/Panel.h"
+#include "ui/PopupUI.h"
 #include "ui/UserTouchDefence.h"
 
 namespace bowling {
@@ -98,7 +99,10 @@ void UIPopupPanelManager::Unqueue(const UIPopupPanel* panel) {
 
 void UIPopupPanelManager::Play(UIPopupPanel* panel, SubPanels subPanels, bool isLevelUp, bool isBack) {
     if (!panel || m_isClosingAll) return;
-    if (panel->Owner()->Children().empty()) return LogWarning(panel->Name(), " has nothing to show yet, and no way out");
+    if (!HasContent(panel)) {
+        LogWarning(panel->Name(), " has nothing to show yet, and no way out");
+        return PopupUI::OpenMenuTournament();
+    }
     UIPopupPanelSet set{panel, std::move(subPanels), isBack};
     if (isLevelUp && Current().current == panel && panel->_activeSelf()) return PopupPanelIn(set);  // it is on top already
     if (isLevelUp) LevelUp();
@@ -115,7 +119,7 @@ void UIPopupPanelManager::PopupPanelIn(const UIPopupPanelSet& set) {
     Dim(!set.mainPanel->OnlyBlocks());
     Place(*set.mainPanel.Get());
     for (const Ref<UIPopupPanel>& panel : set.subPanels) {
-        if (!panel) continue;
+        if (!HasContent(panel)) continue;
         Place(*panel.Get());
         PanelIn(*panel.Get(), set.isBack);
     }

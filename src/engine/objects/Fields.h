@@ -88,6 +88,7 @@ struct FieldType {
     bool isList                               = false;
     /// Lists of records: one more row, and the fields of a row.
     void* (*append)(void* field)          = nullptr;
+    void* (*row)(void* field, int index)  = nullptr;
     const std::vector<Field>& (*record)() = nullptr;
 };
 
@@ -346,6 +347,7 @@ struct ListField {
             };
         } else if constexpr (FieldAccess::HasFields<Item>) {
             type.append = [](void* field) -> void* { return &static_cast<List*>(field)->emplace_back(); };
+            type.row = [](void* field, int index) -> void* { return &(*static_cast<List*>(field))[static_cast<size_t>(index)]; };
             type.record = RecordFields;
         } else if constexpr (TypeReads) {  // "1 2 3" or "a, b, c"
             type.read = [](void* field, std::string_view text, TemplateScope& scope) {

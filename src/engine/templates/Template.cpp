@@ -130,6 +130,10 @@ private:
         const Field* field;
         std::string  target;
         size_t       offset;
+        const Field* list = nullptr;  // of whose rows one has the field
+        int          row  = 0;
+
+        void* Place() const { return field->In(list ? list->type->row(list->In(component), row) : component); }
     };
 
     template <class... Parts>
@@ -229,12 +233,16 @@ private:
         for (Component* component : object.Components()) {
             const Field* list = component->Class().FindField(node.name());
             if (!list || !list->type->append) continue;
-            void* row = list->type->append(list->In(component));
+            void* row    = list->type->append(list->In(component));
+            int   number = 0;
+            while (list->type->row(list->In(component), number) != row) ++number;
             for (const auto& attribute : node.attributes()) {
                 const Field* found = nullptr;
                 for (const Field& field : list->type->record())
                     if (field.name == attribute.name()) found = &field;
-                if (!found || !found->type->read || !found->type->read(found->In(row), attribute.value(), *this))
+                if (found && found->type->bind)
+                    named.push_back({component, found, attribute.value(), OffsetOf(node), list, number});
+                else if (!found || !found->type->read || !found->type->read(found->In(row), attribute.value(), *this))
                     Fault(OffsetOf(node), node.name(), " cannot take ", attribute.name(), "=\"", attribute.value(), "\"");
             }
             return true;
@@ -301,7 +309,7 @@ private:
             std::string_view names = one.target;
             for (std::string_view name = TakeWord(names); !name.empty(); name = TakeWord(names)) {
                 Object* target = result.original->FindBelow(name);
-                if (!target || !one.field->type->bind(one.field->In(one.component), *target))
+                if (!target || !one.field->type->bind(one.Place(), *target))
                     Fault(one.offset, one.component->Class().name, ".", one.field->name, ": there is no ", name, " of that kind");
             }
         }
@@ -390,8 +398,8 @@ std::shared_ptr<Template> Template::Load(std::string_view path) {
 /// Fields that name a clip are called so, as `inAnimationName`. The clips stand anywhere in the template.
 static std::vector<std::string> CheckClipNames(const std::string& path, const Object& original) {
     std::vector<std::string> faults;
-    const auto players = original.GetAllBelow<ClipPlayer>(Among::All);
-    const auto isClip  = [&](const std::string& name) {
+    const auto               players = original.GetAllBelow<ClipPlayer>(Among::All);
+    const auto               isClip  = [&](const std::string& name) {
         return std::any_of(players.begin(), players.end(), [&](ClipPlayer* player) { return player->Find(name); });
     };
     for (Component* component : original.GetAllBelow<Component>(Among::All))

@@ -8,4 +8,10 @@ inline bool OpenTutorialChallenge  = false;  ///< the lobby shows the way there
 inline bool EndTutorialChallenge   = false;  ///< the game just played was the one for learning
 inline bool TutorialChallengeClear = false;
 
+/// Is the map on the screen?
+bool IsOpen();
+void OpenWeeklyChallenge();
+/// The same by the player's own hand.
+void ClickOpenWeeklyChallenge();
+
 }  // namespace bowling::WeeklyChallengeUI

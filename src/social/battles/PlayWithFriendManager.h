@@ -38,6 +38,8 @@ public:
     void            ClearRecieveFriendBattle();
     void            CancelFriendBattleFromRequester();  ///< the friend has thought better of it
     bool            IsRecieved() const;
+    int             ReceiveStageID() const { return m_receiveStageID; }
+    const Opponent& ReceiveOpponentInfo() const { return m_receiveOpponentInfo; }
     const Opponent& CancelOpponentInfo() const { return m_cancelOpponentInfo; }  ///< who has withdrawn his
 
     /// Was a friend picked who came online during the match?

@@ -10,6 +10,7 @@ struct FriendInfo;
 class PlayWithFriendsUI final : public SceneComponent, public SceneSingleton<PlayWithFriendsUI> {
 public:
     static bool IsOpen() { return false; }
+    static void OpenPlayWithFriends();
     static void Close() {}
     /// The notice of a challenge that comes during a match.
     static void CloseGameMatch() {}

@@ -41,6 +41,9 @@ public:
     void UnBlockFriend(const std::string& uid) { Set(uid, &FriendInfo::IsBlock, false); }
 
     // ---- who is there
+    int GetOnlineFriendCount() const {
+        return static_cast<int>(std::count_if(m_friends.begin(), m_friends.end(), [](const auto& one) { return one.second.IsOnline; }));
+    }
     void ChangeFriendOnlineState(const std::string& uid, bool isOnline) { Set(uid, &FriendInfo::IsOnline, isOnline); }
     /// The same, and the player hears of it.
     void ChangeFriendOnlineState(const std::string& uid, bool isOnline, int64_t chip, int level) {

@@ -1,7 +1,257 @@
 #include "startup/lobby/PanelMainMenu.h"
 
+#include "core/CheckAge.h"
+#include "core/DownloadAssetManager.h"
+#include "core/GameManager.h"
+#include "core/MainMenuBadgeManager.h"
+#include "core/OptionManager.h"
+#include "core/PhaseManager.h"
+#include "core/ShardConfigInfo.h"
+#include "data/AccountManager.h"
+#include "data/AccountRewardManager.h"
+#include "data/AdManager.h"
+#include "engine/clips/ClipPlayer.h"
+#include "engine/math/Random.h"
+#include "engine/text/Localisation.h"
+#include "engine/widgets/Label.h"
+#include "minigames/menu/PanelMiniGamesMenu.h"
+#include "modes/challenge/WeeklyChallengeInfo.h"
+#include "modes/challenge/WeeklyChallengeUI.h"
+#include "modes/stages/StageInfoManager.h"
+#include "modes/stages/TrickShotInfo.h"
+#include "net/game/OVNetwork.h"
+#include "services/ABTestManager.h"
+#include "social/battles/PlayWithFriendManager.h"
+#include "social/battles/PlayWithFriendsUI.h"
+#include "social/friends/FriendManager.h"
+#include "social/network/FacebookManager.h"
+#include "startup/lobby/PanelMainMenuTutorial.h"
+#include "startup/lobby/PhaseMainmenu.h"
+#include "startup/lobby/ShopEventButton.h"
+#include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
+
 namespace bowling {
 
 COMPONENT(PanelMainMenu, UIPopupPanel)
+
+using CommonDefine::GameMode;
+using State = PhaseMainmenu::State;
+
+static void Enter(GameMode mode, State state) {
+    GameManager::Instance()->ChangeGameMode(mode);
+    PhaseMainmenu::SetState(state);
+}
+
+void PanelMainMenu::OnIn(bool isFirstCall) {
+    if (isFirstCall) AccountManager::Changed += Bind<&PanelMainMenu::OnAccountChanged>(this);
+    SetMenuBadge();
+    ShowPrizes();
+    UnlockChallenge();
+    panelMainMenuTutorial->Play();
+    PlayWithFriend();
+    ShowLogin();
+    if (ABTestManager::Instance()->GetBowlingRushEnable()) {
+        OVNetwork::Instance()->RequestBowlingRushInfoAck = Bind<&PanelMainMenu::RequestBowlingRushGameInfoAck>(this);
+        OVNetwork::Instance()->RequestBowlingRushGameInfoReq();
+    }
+    SetCashShopEvent();
+    CallLater<&PanelMainMenu::PlayNewsfeed>(1);
+    Stop(m_friendCount);
+    m_friendCount = Run(CountOnlineFriends());
+}
+
+void PanelMainMenu::OnDisabled() {
+    Cancel<&PanelMainMenu::InvokeUnlockChallenge>();
+    panelMainMenuTutorial->Stop();
+}
+
+// ---- what the entries tell -----------------------------------------------------------------------------------------
+
+void PanelMainMenu::SetMenuBadge() {
+    const ABTestManager& flags = *ABTestManager::Instance();
+    const auto           show  = [](const Ref<Label>& badge, EMAIN_MENU_ID entry, bool isOn = true) {
+        const int value = isOn ? MainMenuBadgeManager::Instance()->Get(entry) : 0;
+        badge->SetActive(value != 0);
+        badge->SetKey(value == 2 ? "Hot" : "New");
+    };
+    show(labelVsBadge, EMAIN_MENU_ID::Match);
+    show(labelTournamentBadge, EMAIN_MENU_ID::Tournament);
+    show(labelMinigameBadge, EMAIN_MENU_ID::MiniGame, flags.GetBowlingRushEnable());
+    show(labelWithFriendsBadge, EMAIN_MENU_ID::FriendBattle);
+    show(labelChallengeBadge, EMAIN_MENU_ID::WeeklyChallenge, flags.GetChallengeNewRewardEnable());
+    show(m_labelTrickShotBadge, EMAIN_MENU_ID::TrickShotGame, flags.GetTrickshotEnable());
+    show(labelQuickFireBadge, EMAIN_MENU_ID::QuickFire);
+}
+
+/// The most that the player can win, and how long this week's challenges stay. What is unknown stays away.
+void PanelMainMenu::ShowPrizes() {
+    int64_t prize = 0;
+    for (const auto& stage : StageInfoManager::Instance()->GetStageInfos(CommonDefine::StageType::Matching))
+        if (stage->reqLevel <= AccountManager::Instance()->Level)
+            prize = std::max(prize, stage->FinalWinChip(2 * stage->entryChip));
+    goPrize->SetActive(prize > 0);
+    labelPrize->SetText(Localisation::Get("Number", prize));
+
+    const TimeSpan left = TimeSpan::FromSeconds(WeeklyChallengeInfo::Instance()->NextUpdateRemainTime());
+    goChallengeTime->SetActive(left.Ticks() > 0);
+    labelChallengeTime->SetText(left.Days() > 0
+                                    ? Localisation::Get("PanelMyInfo_Weekly_RemainTime1", left.Days())
+                                    : Localisation::Get("PanelMyInfo_Weekly_RemainTime2", left.Hours(), left.Minutes()));
+}
+
+void PanelMainMenu::UnlockChallenge() {
+    const bool isLearning = ABTestManager::Instance()->GetTutorialNewVersion() && AccountManager::Instance()->IsNewInstaller;
+    const bool isLocked   = isLearning && WeeklyChallengeUI::LockChallenge;
+    const bool isOpening  = isLearning && !isLocked && WeeklyChallengeUI::OpenTutorialChallenge;
+    goUnlockChallenge->SetActive(isLocked || isOpening);
+    btnWeeklyChallenge->SetActive(!isLocked && !isOpening);
+    if (!isOpening) return;
+    AniUnlockChallenge->Play();
+    const ClipState* clip   = AniUnlockChallenge->At(0);
+    const float      length = clip ? clip->Length() : 0;
+    UIPopupPanelManager::Instance()->OpenTouchDefence(length);
+    CallLater<&PanelMainMenu::InvokeUnlockChallenge>(length);
+}
+void PanelMainMenu::InvokeUnlockChallenge() {
+    UIPopupPanelManager::Instance()->CloseTouchDefence();
+    WeeklyChallengeUI::OpenTutorialChallenge = false;
+    goUnlockChallenge->SetActive(false);
+    btnWeeklyChallenge->SetActive(true);
+    PopupUI::OpenUnlockCongratulations(CommonDefine::UnLockTypes::Challenge);
+}
+
+Routine PanelMainMenu::CountOnlineFriends() {
+    for (int shown = -1;; co_await Seconds(1)) {
+        const int count = FriendManager::Instance()->GetOnlineFriendCount();
+        if (std::exchange(shown, count) == count) continue;
+        m_FriendWifiImage->SetActive(count > 0);
+        if (count == 0)
+            m_labelFriendBattleMsg->SetKey("MainMenu_Challenge your Friends");
+        else
+            m_labelFriendBattleMsg->SetText(
+                Localisation::Get(count == 1 ? "FriendBattle_OnlineCountMsg_1" : "FriendBattle_OnlineCountMsg", count));
+    }
+}
+
+// ---- offer, free pack, or "Connect" --------------------------------------------------------------------------------
+
+bool PanelMainMenu::FacebookView() const { return m_FacebookView && ShardConfigInfo::Instance()->CanShowFacebookMainBanner(); }
+
+void PanelMainMenu::ShowLogin() {
+    const bool isSignedIn = AccountManager::Instance()->IsFacebookLogin();
+    m_FacebookView        = !isSignedIn && (!ABTestManager::Instance()->GetTrickshotEnable() || Random::Range(0, 100) < 30);
+    btnFacebookLogin->SetActive(FacebookView());
+    const bool pays = ShardConfigInfo::Instance()->CanRecvFacebookLoginReward();
+    goLoginGift->SetActive(pays);
+    const auto row = AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::FacebookLogin);
+    if (pays) labelRewardChip->SetText(Localisation::Get("FacebookLoginAd_Chip", row ? row->rewardCost : 0));
+}
+
+void PanelMainMenu::SetCashShopEvent() {
+    const AccountManager& account     = *AccountManager::Instance();
+    const bool            isNewLayout = ABTestManager::Instance()->GetTrickshotEnable();
+    goFreePack->SetActive(false);
+    if (isNewLayout && FacebookView()) return btnShopEvent->SetActive(false);
+    btnShopEvent->Advertise();
+    const auto wantLogin = [this] {
+        m_FacebookView = true;
+        btnFacebookLogin->SetActive(FacebookView());
+    };
+    const bool isSignedIn = account.IsFacebookLogin();
+    if (isNewLayout && !btnShopEvent->_activeSelf() && !isSignedIn) wantLogin();
+    if (isSignedIn || account.ConnectCount > ShardConfigInfo::Instance()->LoginBtnCount()) {
+        const bool hasPack = account.CanRecvFreePackReward();
+        goFreePack->SetActive(hasPack);
+        if (hasPack) btnShopEvent->SetActive(false);
+    } else {
+        wantLogin();
+        if (FacebookView()) btnShopEvent->SetActive(false);
+    }
+}
+
+void PanelMainMenu::OnAccountChanged() {
+    if (!_activeSelf()) return;
+    ShowPrizes();
+    if (!AccountManager::Instance()->IsFacebookLogin() || !m_FacebookView) return;
+    m_FacebookView = false;
+    btnFacebookLogin->SetActive(false);
+    SetCashShopEvent();
+}
+
+// ---- adverts -------------------------------------------------------------------------------------------------------
+
+/// After a challenge a film may come, as often as the web API allows.
+bool PanelMainMenu::IsRequestInterstitialsAd() const {
+    const AccountManager& account = *AccountManager::Instance();
+    const AdPacing&       pacing  = AdManager::Instance()->OptionWC;
+    const int             played  = account.ChallengeModePlayCount;
+    const auto            left    = PhaseManager::Instance()->LastPhase();
+    return OptionManager::Instance()->IsViewInterstitialAD() && account.ConnectCount >= pacing.AdViewOverFirstLoginCnt &&
+           !account.IsADFree && account.ChallengeModeInterstitialsAdCount < pacing.MaxAdViewCntForOnceLogin &&
+           played >= pacing.AdViewOverPlayCntForOnceLogin &&
+           (m_lastAdPlayCount == 0 || played >= m_lastAdPlayCount + pacing.AdViewOverPlayCntAfterLastAdView) &&
+           !WeeklyChallengeUI::IsOpen() &&
+           (left == CommonDefine::Phase::SingleGameResult || left == CommonDefine::Phase::SagaResult);
+}
+void PanelMainMenu::PlayNewsfeed() {
+    if (!_activeSelf() || !IsRequestInterstitialsAd()) return;
+    m_lastAdPlayCount = AccountManager::Instance()->ChallengeModePlayCount;
+    AccountManager::Instance()->AddChallengeModeInterstitialsAd();
+    AdManager::Instance()->showInterstitialAd();
+}
+
+void PanelMainMenu::RequestBowlingRushGameInfoAck(bool bResult, const DateTime&, int16_t i16RemainPlayCnt,
+                                                  int16_t i16RemainViewADCnt) {
+    if (!bResult) return;
+    PanelMiniGamesMenu::BowlingRushRemainPlayCnt   = i16RemainPlayCnt;
+    PanelMiniGamesMenu::BowlingRushRemainViewADCnt = i16RemainViewADCnt;
+    AccountManager::Changed();
+}
+
+// ---- entries -------------------------------------------------------------------------------------------------------
+
+void PanelMainMenu::PlayWithFriend() { m_BgWithFriends->SetActive(GameManager::Instance()->IsWithFriendGame()); }
+void PanelMainMenu::OnWithFriendClose() {
+    PlayWithFriendManager::Instance()->CancelFriendBattle();
+    GameManager::Instance()->ChangeGameMode(GameMode::Invalid);
+    PlayWithFriend();
+}
+
+void PanelMainMenu::OnOneOnOne() {
+    Enter(GameManager::Instance()->IsWithFriendGame() ? GameMode::PlayWithFriends : GameMode::OneOnOne, State::StageSelect);
+}
+void PanelMainMenu::OnTrickShot() {
+    if (!DownloadAssetManager::Instance()->IsAsset("Hurdle"))
+        return PopupUI::OpenNotice(Localisation::Get("PanelJackpotKing_StageDownload_Title"),
+                                   Localisation::Get("PanelJackpotKing_StageDownload_Msg"));
+    if (!ABTestManager::Instance()->GetTrickshotEnable()) return PopupUI::OpenMenuTournament();
+    TrickShotInfoManager::Instance()->Load();
+    Enter(GameManager::Instance()->IsWithFriendGame() ? GameMode::TrickShotPlayWithFriends : GameMode::TrickShot,
+          State::StageSelect_TrickShot);
+}
+void PanelMainMenu::OnQuickFire() {
+    Enter(GameManager::Instance()->IsWithFriendGame() ? GameMode::QuickfireWithFriends : GameMode::Quickfire,
+          State::StatgeSelect_QuickFire);
+}
+void PanelMainMenu::OnTournament() {
+    if (!ABTestManager::Instance()->GetIsTournament()) return PopupUI::OpenMenuTournament();
+    Enter(GameMode::Tournament, State::TournamentStageSelect);
+}
+void PanelMainMenu::OnWeeklyChallenge() { WeeklyChallengeUI::ClickOpenWeeklyChallenge(); }
+
+/// Whether there are minigames is asked before the player's age.
+void PanelMainMenu::OnMiniGame() {
+    const auto menu = PrefabManager::Instance()->panelMiniGamesMenu();
+    if (!UIPopupPanelManager::HasContent(menu)) return PopupUI::OpenMenuTournament();
+    if (CheckAge::CheckAdultUser(Bind<&PanelMainMenu::OkCheckAge>(this))) OkCheckAge();
+}
+void PanelMainMenu::OkCheckAge() { Enter(GameMode::MiniGame, State::Minigame); }
+
+void PanelMainMenu::OnPlayWithFriends() { PlayWithFriendsUI::OpenPlayWithFriends(); }
+void PanelMainMenu::OnFacebookLogin() { FacebookManager::Instance()->Login({}, true); }
+void PanelMainMenu::OnShopGift() { PopupUI::OpenPopupFreePack(); }
+void PanelMainMenu::OnOffLine() { PopupUI::OpenMenuOffLine(); }
 
 }  // namespace bowling

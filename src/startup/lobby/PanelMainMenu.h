@@ -1,10 +1,77 @@
-// Main menu screen.
+// The lobby's menu: where all kinds of games begin.
 #pragma once
 
+#include "engine/time/DateTime.h"
 #include "ui/UIPopupPanel.h"
+
+namespace engine {
+class Label;
+}
 
 namespace bowling {
 
-class PanelMainMenu : public UIPopupPanel {};
+class PanelMainMenuTutorial;
+class ShopEventButton;
+
+class PanelMainMenu final : public UIPopupPanel {
+public:
+    /// The timed offer, the free pack or "Connect": whichever has its turn at the menu's side.
+    void SetCashShopEvent();
+    /// While a battle with a friend is being set up, the menu asks for its kind.
+    void PlayWithFriend();
+
+private:
+    void OnIn(bool isFirstCall) override;
+    void OnDisabled() override;
+
+    // ---- entries
+    void OnOneOnOne();
+    void OnTrickShot();
+    void OnQuickFire();
+    void OnTournament();
+    void OnWeeklyChallenge();
+    void OnMiniGame();
+    void OkCheckAge();
+    void OnPlayWithFriends();
+    void OnWithFriendClose();
+    void OnFacebookLogin();
+    void OnOffLine();
+    void OnShopGift();
+
+    // ---- what they tell
+    void    SetMenuBadge();
+    void    ShowPrizes();
+    void    ShowLogin();
+    void    OnAccountChanged();
+    bool    FacebookView() const;
+    void    UnlockChallenge();
+    void    InvokeUnlockChallenge();
+    Routine CountOnlineFriends();
+    void    PlayNewsfeed();
+    bool    IsRequestInterstitialsAd() const;
+    void    RequestBowlingRushGameInfoAck(bool bResult, const DateTime&, int16_t i16RemainPlayCnt, int16_t i16RemainViewADCnt);
+
+    Ref<Object> btnFacebookLogin, btnWeeklyChallenge, btnQuickFire, goFreePack, m_BgWithFriends;
+    Ref<Object> goLoginGift, m_FriendWifiImage, goUnlockChallenge;
+    Ref<Label>  labelRewardChip, m_labelFriendBattleMsg;
+    Ref<Label>  labelVsBadge, labelChallengeBadge, labelTournamentBadge, labelMinigameBadge, labelWithFriendsBadge,
+        m_labelTrickShotBadge, labelQuickFireBadge;
+    Ref<Object>                goPrize, goChallengeTime;
+    Ref<Label>                 labelPrize, labelChallengeTime;
+    Ref<ClipPlayer>            AniUnlockChallenge;
+    Ref<PanelMainMenuTutorial> panelMainMenuTutorial;
+    Ref<ShopEventButton>       btnShopEvent;
+
+    bool          m_FacebookView    = false;  // its turn has come
+    int           m_lastAdPlayCount = 0;      // challenges played when the last film was asked for
+    RoutineHandle m_friendCount;
+
+    FIELDS(btnFacebookLogin, btnWeeklyChallenge, btnQuickFire, goFreePack, m_BgWithFriends, goLoginGift, m_FriendWifiImage,
+           goUnlockChallenge, labelRewardChip, m_labelFriendBattleMsg, labelVsBadge, labelChallengeBadge, labelTournamentBadge,
+           labelMinigameBadge, labelWithFriendsBadge, m_labelTrickShotBadge, labelQuickFireBadge, goPrize, goChallengeTime,
+           labelPrize, labelChallengeTime, AniUnlockChallenge, panelMainMenuTutorial, btnShopEvent)
+    OPERATIONS(OnOneOnOne, OnTrickShot, OnQuickFire, OnTournament, OnWeeklyChallenge, OnMiniGame, OnPlayWithFriends,
+               OnWithFriendClose, OnFacebookLogin, OnOffLine, OnShopGift)
+};
 
 }  // namespace bowling

@@ -1,14 +1,273 @@
 #include "startup/lobby/PhaseMainmenu.h"
 
+#include "core/CheckAge.h"
+#include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "core/ShardConfigInfo.h"
+#include "data/AccountManager.h"
+#include "engine/input/Input.h"
+#include "engine/math/Random.h"
+#include "engine/services/Store.h"
+#include "engine/templates/Scenes.h"
+#include "modes/challenge/WeeklyChallengeUI.h"
+#include "modes/select/ChallengeUI.h"
+#include "net/game/OVNetwork.h"
+#include "net/web/CrossPromotionManager.h"
+#include "services/ABTestManager.h"
+#include "shop/equipment/PanelShopEquipMent.h"
+#include "shop/frame/ShopUI.h"
+#include "social/battles/PlayWithFriendManager.h"
+#include "social/battles/PlayWithFriendsUI.h"
 #include "startup/lobby/PanelMainMenu.h"
-#include "ui/PrefabManager.h"
+#include "ui/PanelBtnOption.h"
+#include "ui/PopupUI.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
 COMPONENT(PhaseMainmenu, PhaseBase)
 
-void PhaseMainmenu::OnEnter() { UIPopupPanelManager::Play(PrefabManager::Instance()->panelMainMenu()); }
-void PhaseMainmenu::OnLeave(CommonDefine::Phase) {}
+using CommonDefine::EquipTitleType;
+using CommonDefine::GameMode;
+using CommonDefine::NoticeMove;
+using CommonDefine::Phase;
+using Entry = PrefabManager::Entry;
+
+static PrefabManager& Screens() { return *PrefabManager::Instance(); }
+static UIPopupPanel*  PanelOf(Entry entry) { return dynamic_cast<UIPopupPanel*>(Screens().Get(entry)); }
+
+void PhaseMainmenu::OnInit() {
+    if (const auto bar = Screens().panelBottomMenu()) bar->SetBack(Bind<&PhaseMainmenu::Back>(this));
+}
+
+// ---- entering ------------------------------------------------------------------------------------------------------
+
+void PhaseMainmenu::OnEnter() {
+    const Phase left = PhaseManager::Instance()->LastPhase();
+    AdvertiseOffer(left);
+    RestoreState(left);
+    m_state = State::None;  // leaving has closed everything
+    UpdateState();
+    if (!OpenChallenge()) ReturnToFriends();
+    if (!WeeklyChallengeUI::IsOpen() && GameManager::Instance()->CurrentGameMode() == GameMode::Single)
+        s_noticeMove = NoticeMove::WeeklyChallenge;
+    if (!PlayWithFriendManager::Instance()->IsRecieved() && OVNetwork::Instance()->IsReadyNextServer())
+        OVNetwork::Instance()->ChangeNextServer();
+    UpdateNoticeMove();
+    if (!IsEnter()) return;  // the notice has led out of the lobby
+    m_welcome.Greet(PhaseCount());
+    if (!IsEnter()) return;
+    if (AccountManager::Instance()->IsFacebookLogin()) CrossPromotionManager::Instance()->OpenBanner();
+    Service<Store>().Restore();  // purchases that were paid and have not arrived
+}
+
+/// After a game another offer is advertised.
+void PhaseMainmenu::AdvertiseOffer(Phase left) {
+    if (!ShopUI::Instance()->bIsEvent())
+        return OVNetwork::Instance()->CashShopEventInfoReq(Bind<&PhaseMainmenu::ShopEventCallback>(this));
+    if (PhaseManager::IsInGamePhase(left, false, true, false)) ShopUI::Instance()->NextEventType();
+}
+
+void PhaseMainmenu::ShopEventCallback() {
+    if (const auto menu = Screens().panelMainMenu()) menu->SetCashShopEvent();
+}
+
+/// The room that the player left for a game; beginners find the menu.
+void PhaseMainmenu::RestoreState(Phase left) {
+    if (s_nextState != State::None) return;
+    const AccountManager& account = *AccountManager::Instance();
+    const bool isLearning         = ABTestManager::Instance()->GetTutorialNewVersion() ? WeeklyChallengeUI::OpenTutorialChallenge
+                                                                                       : !account.ClearBeginnerTutorial;
+    const bool isBeginner         = left == Phase::GameResult && account.IsNewInstaller && isLearning;
+    SetState(m_state == State::None || isBeginner ? State::Menu : m_state);
+}
+
+void PhaseMainmenu::OnLeave(Phase) {
+    for (const Entry entry :
+         {Entry::panelTopMenu, Entry::panelBottomMenu, Entry::panelStageSelect, Entry::panelStageSelectArrow,
+          Entry::panelMainMenu, Entry::panelMiniGameIcon, Entry::panelMyRank, Entry::panelMyRankStage, Entry::panelEquipmentIcon,
+          Entry::panelNewUpdateIcon, Entry::panelMiniGamesMenu, Entry::panelTournamentStageSelect})
+        if (UIPopupPanel* panel = PanelOf(entry); panel && panel->_activeSelf()) panel->OutNow();
+    s_nextState = State::None;
+}
+
+// ---- rooms ---------------------------------------------------------------------------------------------------------
+
+namespace {
+
+struct Room {
+    PhaseMainmenu::State state;
+    Entry                panel;
+    bool                 isCarousel;
+};
+constexpr Room rooms[] = {
+    {PhaseMainmenu::State::Menu, Entry::panelMainMenu, false},
+    {PhaseMainmenu::State::Minigame, Entry::panelMiniGamesMenu, false},
+    {PhaseMainmenu::State::StageSelect, Entry::panelStageSelect, true},
+    {PhaseMainmenu::State::TournamentStageSelect, Entry::panelTournamentStageSelect, true},
+    {PhaseMainmenu::State::StageSelect_TrickShot, Entry::panelTrickShotStageSelect, true},
+    {PhaseMainmenu::State::StatgeSelect_QuickFire, Entry::panelQuickFireStageSelect, true},
+};
+
+const Room* RoomOf(PhaseMainmenu::State state) {
+    const auto room = std::find_if(std::begin(rooms), std::end(rooms), [state](const Room& one) { return one.state == state; });
+    return room == std::end(rooms) ? nullptr : room;
+}
+
+constexpr Entry carouselExtras[] = {Entry::panelStageSelectArrow, Entry::panelMyRankStage,  Entry::panelEquipmentIcon,
+                                    Entry::panelNewUpdateIcon,    Entry::panelFreePackIcon, Entry::panelMiniGameIcon,
+                                    Entry::panelFacebookIcon};
+
+/// The one icon at a carousel's side that has most to say to the player.
+Entry SideIcon() {
+    const AccountManager& account = *AccountManager::Instance();
+    const bool            hasPack = account.CanRecvFreePackReward();
+    if (account.IsFacebookAccount) return hasPack ? Entry::panelFreePackIcon : Entry::panelMiniGameIcon;
+    return hasPack && Random::Range(0, 100) > 29 ? Entry::panelFreePackIcon : Entry::panelFacebookIcon;
+}
+
+/// Friends choose a hall and nothing else, and so do beginners.
+bool ShowsExtras(PhaseMainmenu::State state) {
+    const GameManager& game = *GameManager::Instance();
+    if (state == PhaseMainmenu::State::TournamentStageSelect) return true;
+    if (game.IsWithFriendGame()) return false;
+    return !(state == PhaseMainmenu::State::StageSelect && game.CurrentGameMode() == GameMode::OneOnOne &&
+             AccountManager::Instance()->IsBeginner());
+}
+
+void CloseIfShown(Entry entry) {
+    if (UIPopupPanel* panel = PanelOf(entry); panel && panel->_activeSelf()) panel->Out();
+}
+
+}  // namespace
+
+void PhaseMainmenu::UpdateState() {
+    if (s_nextState == State::None || UIPopupPanelManager::CurrentLevel() != 0) return;
+    ChangeState(std::exchange(s_nextState, State::None));
+}
+
+void PhaseMainmenu::ChangeState(State state) {
+    const Room* next = RoomOf(state);
+    if (next && !UIPopupPanelManager::HasContent(PanelOf(next->panel))) return PopupUI::OpenMenuTournament();
+    if (const Room* last = RoomOf(m_state)) {
+        CloseIfShown(last->panel);
+        if (last->isCarousel)
+            for (const Entry extra : carouselExtras) CloseIfShown(extra);
+        if (m_state == State::Menu) CloseIfShown(Entry::panelMyRank);
+    }
+    m_state = state;
+    if (!next) return;
+
+    UIPopupPanelManager::SubPanels others;
+    const auto                     add = [&](Entry entry) { others.emplace_back(PanelOf(entry)); };
+    for (const Entry bar : {Entry::panelTopMenu, Entry::panelBottomMenu})
+        if (UIPopupPanel* panel = PanelOf(bar); panel && !panel->_activeSelf()) add(bar);
+    if (state == State::Menu) add(Entry::panelMyRank);
+    if (next->isCarousel) {
+        if (ShowsExtras(state))
+            for (const Entry extra : {Entry::panelEquipmentIcon, Entry::panelNewUpdateIcon, Entry::panelMyRankStage, SideIcon()})
+                add(extra);
+        add(Entry::panelStageSelectArrow);
+    }
+    UIPopupPanelManager::Play(PanelOf(next->panel), std::move(others));
+    if (const auto bar = Screens().panelBottomMenu()) state == State::Menu ? bar->StopBackButton() : bar->PlayBackButton();
+}
+
+void PhaseMainmenu::ChangeRoom(GameMode mode, State state) {
+    GameManager::Instance()->ChangeGameMode(mode);
+    ChangeState(state);
+}
+
+void PhaseMainmenu::Back() {
+    PlayWithFriendManager::Instance()->CancelFriendBattle();
+    GameManager::Instance()->ChangeGameMode(GameMode::Invalid);
+    SetState(State::Menu);
+}
+
+void PhaseMainmenu::OnQuitGame() { Scenes::Load("Quit"); }
+
+void PhaseMainmenu::Step() {
+    UpdateState();
+    OpenChallenge();
+    if (!IsEnter()) return;
+    if (Input::IsBackPressed() && m_state == State::Menu && UIPopupPanelManager::CurrentLevel() == 0)
+        PopupUI::OpenQuitGame(Bind<&PhaseMainmenu::OnQuitGame>(this));
+}
+
+// ---- where notices lead --------------------------------------------------------------------------------------------
+
+void PhaseMainmenu::UpdateNoticeMove() {
+    if (ChallengeUI::IsOpen()) return;
+    const auto play = [](GameMode mode, Phase phase) {
+        if (!PhaseManager::Instance()->GetPhaseBase(phase)) return PopupUI::OpenMenuTournament();
+        GameManager::Instance()->ChangeGameMode(mode);
+        PhaseManager::Instance()->ChangePhase(phase);
+    };
+    const auto wear      = [](EquipTitleType page, bool opensMain) { ShopUI::OpenEquipmentShop(page, opensMain); };
+    const bool mayGamble = !AccountManager::Instance()->IsDeliberate && CheckAge::IsAdultUser();
+
+    switch (std::exchange(s_noticeMove, NoticeMove::Invalid)) {
+        case NoticeMove::StageSelect_1on1: return ChangeRoom(GameMode::OneOnOne, State::StageSelect);
+        case NoticeMove::StageSelect_Single: return ChangeRoom(GameMode::Single, State::StageSelect);
+        case NoticeMove::Tournament: return ChangeRoom(GameMode::Tournament, State::TournamentStageSelect);
+        case NoticeMove::StageSelect_TrickShot: return ChangeRoom(GameMode::TrickShot, State::StageSelect_TrickShot);
+        case NoticeMove::WeeklyChallenge: return WeeklyChallengeUI::OpenWeeklyChallenge();
+        case NoticeMove::SlotMachine:
+            if (mayGamble) play(GameMode::MiniGame, Phase::Minigame);
+            return;
+        case NoticeMove::Roulette:
+            if (mayGamble) play(GameMode::MiniGame, Phase::MinigameRullet);
+            return;
+        case NoticeMove::HighLow: return play(GameMode::MiniGame, Phase::MinigameHighLow);
+        case NoticeMove::MinigameJackpotKingUI: return GameManager::Instance()->ChangeGameMode(GameMode::MinigameJackpotKing);
+        case NoticeMove::PlayWithFriends: return PlayWithFriendsUI::OpenPlayWithFriends();
+        case NoticeMove::Shop: return ShopUI::OpenShop();
+        case NoticeMove::Shop_Special: return ShopUI::OpenSpecialShop();
+        case NoticeMove::Shop_Chip: return ShopUI::OpenChipShop();
+        case NoticeMove::Shop_Cash: return ShopUI::OpenCashShop();
+        case NoticeMove::Shop_Ticket: return ShopUI::OpenTicketShop();
+        case NoticeMove::Shop_IngameItem: return ShopUI::OpenPowerShop();
+        case NoticeMove::Shop_Ball:
+        case NoticeMove::Shop_BallSpecial: return wear(EquipTitleType::Ball, false);
+        case NoticeMove::Shop_PinSpecial: return wear(EquipTitleType::Pin, false);
+        case NoticeMove::Shop_LaneSpecial: return wear(EquipTitleType::Lane, false);
+        case NoticeMove::Shop_OpenMainShopBallSpecial: return wear(EquipTitleType::Ball, true);
+        case NoticeMove::Shop_OpenMainShopPinSpecial: return wear(EquipTitleType::Pin, true);
+        case NoticeMove::Shop_OpenMainShopLaneSpecial: return wear(EquipTitleType::Lane, true);
+        default: return;
+    }
+}
+
+// ---- challenges from friends ---------------------------------------------------------------------------------------
+
+bool PhaseMainmenu::OpenChallenge() {
+    if (ChallengeUI::IsOpen() || !PlayWithFriendManager::Instance()->IsRecieved()) return false;
+    ChallengeUI::Open();
+    return true;
+}
+
+void PhaseMainmenu::ReturnToFriends() {
+    GameManager&           game    = *GameManager::Instance();
+    PlayWithFriendManager& battles = *PlayWithFriendManager::Instance();
+    if (const PlayWithFriendManager::Opponent withdrawn = battles.CancelOpponentInfo()) {  // the player may ask in his turn
+        battles.ReadyFriendBattle(*withdrawn, false);
+        game.ChangeUIMode(CommonDefine::UIMode::PlayWithFriends);
+        const bool choosesKind =
+            ABTestManager::Instance()->GetTrickshotEnable() && ShardConfigInfo::Instance()->TrickShotFriendMatch();
+        game.ChangeGameMode(choosesKind ? GameMode::PlayWithFriendMenu : GameMode::PlayWithFriends);
+        const auto menu = Screens().panelMainMenu();
+        if (choosesKind && m_state == State::Menu && menu)
+            menu->PlayWithFriend();
+        else
+            SetState(choosesKind ? State::Menu : State::StageSelect);
+    } else if (game.IsWithFriendGame()) {
+        // The friends screen, from which it came, is not furnished yet: the menu would stay in that mode.
+        if (!UIPopupPanelManager::HasContent(PanelOf(Entry::panelMain))) return Back();
+        if (game.CurrentUIMode() == CommonDefine::UIMode::PlayWithFriends) return SetNoticeMove(NoticeMove::PlayWithFriends);
+        PopupUI::OpenTotalRanking(1);
+        game.ChangeGameMode(GameMode::Invalid);
+        if (m_state != State::Menu) SetState(State::Menu);
+    }
+}
 
 }  // namespace bowling

@@ -1,12 +1,14 @@
-// The lobby.
+// The lobby: its menu and its rooms, and where notices lead.
 #pragma once
 
-#include "core/CommonDefine.h"
 #include "core/PhaseBase.h"
+#include "core/define/Lobby.h"
+#include "startup/lobby/LobbyWelcome.h"
+#include "ui/PrefabManager.h"
 
 namespace bowling {
 
-/// Its rooms open when no popup is in the way.
+/// Any screen may ask for a room; it opens as soon as no popup is in the way.
 class PhaseMainmenu final : public PhaseBase {
 public:
     enum class State {
@@ -22,13 +24,44 @@ public:
         StatgeSelect_QuickFire
     };
     static void SetState(State state) { s_nextState = state; }
+    /// Carried out when the lobby is entered next.
+    static void SetNoticeMove(CommonDefine::NoticeMove noticeMove) { s_noticeMove = noticeMove; }
+    static bool HasNoticeMove() { return s_noticeMove != CommonDefine::NoticeMove::Invalid; }
+
+    State CurrentState() const { return m_state; }
+
+    // ---- of the lobby's buttons
+    void Back();
+    void OnQuitGame();
 
 private:
-    void OnInit() override {}
+    using Entry = PrefabManager::Entry;
+
+    void OnInit() override;
     void OnEnter() override;
     void OnLeave(CommonDefine::Phase phase) override;
+    void Step() override;
 
-    inline static State s_nextState = State::None;
+    // ---- entering
+    void AdvertiseOffer(CommonDefine::Phase left);
+    void RestoreState(CommonDefine::Phase left);
+    void ShopEventCallback();
+    void UpdateNoticeMove();
+
+    // ---- rooms
+    void UpdateState();
+    void ChangeState(State state);
+    void ChangeRoom(CommonDefine::GameMode mode, State state);
+
+    // ---- challenges from friends
+    bool OpenChallenge();
+    void ReturnToFriends();
+
+    State        m_state = State::None;  // on the screen
+    LobbyWelcome m_welcome;
+
+    inline static State                    s_nextState  = State::None;
+    inline static CommonDefine::NoticeMove s_noticeMove = CommonDefine::NoticeMove::Invalid;
 };
 
 }  // namespace bowling

@@ -1,0 +1,108 @@
+#include "startup/lobby/LobbyWelcome.h"
+
+#include "core/CheckAge.h"
+#include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "data/AccountManager.h"
+#include "data/AccountRewardManager.h"
+#include "data/SubscribeManager.h"
+#include "modes/challenge/WeeklyChallengeUI.h"
+#include "modes/select/ChallengeUI.h"
+#include "rewards/awards/AchievementUI.h"
+#include "services/ABTestManager.h"
+#include "services/GDPRManager.h"
+#include "shop/offers/HotDealManager.h"
+#include "startup/lobby/PhaseMainmenu.h"
+#include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
+
+namespace bowling {
+
+using CommonDefine::Phase;
+using Entry = PrefabManager::Entry;
+
+/// Signed in at least once more since the first match was won.
+static bool HasComeBackAfterWinning() {
+    const AccountManager& account = *AccountManager::Instance();
+    return account.ConnectCount >= 2 && account.IsTutorialWin;
+}
+
+static bool IsTutorialOver() {
+    const AccountManager& account = *AccountManager::Instance();
+    if (!account.IsNewInstaller) return true;
+    if (!ABTestManager::Instance()->GetTutorialNewVersion()) return account.ClearBeginnerTutorial;
+    return !WeeklyChallengeUI::OpenTutorialChallenge && HasComeBackAfterWinning();
+}
+
+static bool IsUndisturbed() { return !ChallengeUI::IsOpen() && !PhaseMainmenu::HasNoticeMove(); }
+
+/// Popups that open by themselves stay away while there is nothing in them.
+static bool IsFurnished(Entry entry) {
+    return UIPopupPanelManager::HasContent(dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(entry)));
+}
+
+void LobbyWelcome::Greet(int entryCount) {
+    m_isFirstEntry = entryCount <= 1;
+    if (!IsTutorialOver()) return;
+    if (GDPRManager::Instance()->IsShowSessionTargetedAd())
+        GDPRManager::Instance()->ClickGetAd(Bind<&LobbyWelcome::callNextStep>(this), "video_ad", true);
+    else
+        callNextStep(false);
+}
+
+void LobbyWelcome::callNextStep(bool) {
+    AchievementUI::CanShowBanner(true);
+    AchievementUI::CanShowPopup(true);
+    if (PlaysFreeSlotMachine())
+        PhaseManager::Instance()->ChangePhase(Phase::Minigame);
+    else
+        GreetOnce();
+
+    const AccountManager& account = *AccountManager::Instance();
+    const int             games   = account.AllGamePlayCount;
+    const bool            isEarly = games == 1 || games == 2;
+    if (!account.IsNewInstaller ||
+        (!isEarly && (ABTestManager::Instance()->GetTutorialNewVersion() || (games > 2 && account.ClearBeginnerTutorial))))
+        HotDealManager::Instance()->PlayMainmenu();
+    AskForRating();
+}
+
+bool LobbyWelcome::PlaysFreeSlotMachine() const {
+    const AccountManager& account = *AccountManager::Instance();
+    return IsUndisturbed() && !account.IsOpenedSlotMachine && !(m_isFirstEntry && account.IsNewUser) &&
+           account.CanPlayFreeSlotMachine && !account.IsDeliberate && CheckAge::IsAdultUser() &&
+           PhaseManager::Instance()->GetPhaseBase(Phase::Minigame);
+}
+
+void LobbyWelcome::GreetOnce() const {
+    const AccountManager& account = *AccountManager::Instance();
+    SubscribeManager&     vip     = *SubscribeManager::Instance();
+    if (IsUndisturbed() && account.ClearBeginnerTutorial && !(m_isFirstEntry && account.IsNewUser) && account.CanPlayAttendance &&
+        IsFurnished(Entry::panelPopupAttend))
+        return PopupUI::OpenAttend();
+    if (vip.Active && vip.IsTodayReward && std::exchange(vip.IsFirstSubscribeLogin, false))
+        return PopupUI::OpenSubscribeLogin(false);
+    if (vip.RestoredIsSubscribeItem) return vip.OpenPanelPopupVIPPurchased(true);
+
+    const bool isReady = ABTestManager::Instance()->GetTutorialNewVersion()
+                             ? account.IsNewInstaller && HasComeBackAfterWinning()
+                             : !account.IsNewInstaller || account.ClearBeginnerTutorial;
+    if (!isReady) return;
+    if (PopupUI::Instance()->CanOpenMainEventPopup && IsFurnished(Entry::panelPopupMainEvent))
+        PopupUI::OpenPopupMainEvent();
+    else if (IsFurnished(Entry::panelPopupSurveyEvent))
+        PopupUI::OpenPopupSurveyEvent();
+}
+
+void LobbyWelcome::AskForRating() {
+    using CommonDefine::ratePopupDelayPlayCount, CommonDefine::ratePopupStartPlayCount;
+    const int wins = AccountManager::Instance()->GameWinCount;
+    if (!AccountRewardManager::Instance()->IsRewardPossible(CommonDefine::RewardType::Rate) || wins == m_lastRatePlayCount ||
+        wins < ratePopupStartPlayCount || (wins - ratePopupStartPlayCount) % ratePopupDelayPlayCount != 0)
+        return;
+    m_lastRatePlayCount = wins;
+    if (IsFurnished(Entry::panelPopupRate)) PopupUI::OpenRatePopup();
+}
+
+}  // namespace bowling

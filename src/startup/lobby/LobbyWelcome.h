@@ -1,0 +1,25 @@
+// What comes up by itself when the lobby is entered.
+#pragma once
+
+#include "core/SceneComponent.h"
+
+namespace bowling {
+
+/// At most one popup greets the player: the free spin, today's stamp, the VIP gift, or the main event. Offers and the wish for a
+/// rating follow behind it.
+class LobbyWelcome : public Linked {
+public:
+    /// How often the lobby was entered in this run, this time included.
+    void Greet(int entryCount);
+
+private:
+    void callNextStep(bool);
+    bool PlaysFreeSlotMachine() const;
+    void GreetOnce() const;
+    void AskForRating();
+
+    bool m_isFirstEntry      = false;
+    int  m_lastRatePlayCount = 0;  // wins of the run when he was last asked
+};
+
+}  // namespace bowling

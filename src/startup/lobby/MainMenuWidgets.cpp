@@ -1,0 +1,73 @@
+// Small parts of the lobby's menu that keep themselves up to date. They stand in templates alone.
+#include "core/DownloadAssetManager.h"
+#include "core/GameManager.h"
+#include "data/AccountManager.h"
+#include "data/AccountRewardManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
+#include "engine/text/Localisation.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "services/ABTestManager.h"
+#include "startup/lobby/PanelMainMenuTutorial.h"
+#include "ui/UIUtility.h"
+
+namespace bowling {
+
+COMPONENT(PanelMainMenuTutorial, Component)
+
+void PanelMainMenuTutorial::Play() { SetActive(AccountManager::Instance()->IsBeginner()); }
+
+/// What one deed pays: connecting, or liking. Hidden where the table has no such reward.
+class DeedReward : public SceneComponent {
+    void OnEnabled() override {
+        using namespace CommonDefine;
+        const auto row = AccountRewardManager::Instance()->GetRewardInfo(rewardType);
+        if (!row) return SetActive(false);
+        const bool isChip = row->rewardCostType == RewardCostType::Chip;
+        UIUtility::SetRewardImage(row->rewardCostType, row->rewardItemId, spriteReward, texBall);
+        if (labelReward) labelReward->SetText(Localisation::Get("Number", row->rewardCost));
+        if (labelHead) labelHead->SetKey(headKey + std::string(NameOf(row->rewardCostType)));
+        if (objChipReward) objChipReward->SetActive(isChip);
+        if (objNoChipReward) objNoChipReward->SetActive(!isChip);
+    }
+
+    CommonDefine::RewardType rewardType = CommonDefine::RewardType::FacebookLogin;
+    std::string              headKey    = "Mainmenu_LoginRewardHead_";
+    Ref<Object>              objChipReward, objNoChipReward;
+    Ref<Sprite>              spriteReward;
+    Ref<Picture>             texBall;
+    Ref<Label>               labelReward, labelHead;
+    FIELDS(rewardType, headKey, OPTIONAL(objChipReward), OPTIONAL(objNoChipReward), OPTIONAL(spriteReward), OPTIONAL(texBall),
+           OPTIONAL(labelReward), OPTIONAL(labelHead))
+};
+COMPONENT(DeedReward, Component)
+
+/// How many minigames wait to be played.
+class PanelMainMenuMiniGameCount final : public SceneComponent {
+    void OnEnabled() override {
+        AccountManager::Changed += Bind<&PanelMainMenuMiniGameCount::Play>(this);
+        Play();
+    }
+    void OnDisabled() override { AccountManager::Changed -= Bind<&PanelMainMenuMiniGameCount::Play>(this); }
+
+    static int GetMiniGameMaxCount() {
+        const AccountManager& account = *AccountManager::Instance();
+        const ABTestManager&  flags   = *ABTestManager::Instance();
+        int                   count   = flags.GetJackpotKingNewVersion() == 2 ? 0 : account.MinigameJackpotKingPossibleCount();
+        if (flags.GetBowlingRushEnable()) count += account.MinigameRushPossibleCount();
+        if (!account.IsDeliberate) count += account.MinigamePlayPossibleCount() + account.MinigameRoulettePossibleCount();
+        return CommonDefine::MaxBageView(count);
+    }
+    void Play() {
+        const int count = GetMiniGameMaxCount();
+        countObject->SetActive(count > 0 && !GameManager::Instance()->IsWithFriendGame());
+        labelCount->SetText(std::to_string(count));
+    }
+
+    Ref<Object> countObject;
+    Ref<Label>  labelCount;
+    FIELDS(countObject, labelCount)
+};
+COMPONENT(PanelMainMenuMiniGameCount, Component)
+
+}  // namespace bowling
