@@ -121,6 +121,7 @@ Routine DownloadAssetManager::Download(Waiting next) {
     }
     if (error.empty()) {
         m_dictAssetBundles[next.info.assetID] = Mount(next.info);
+        PackLoaded();
     } else {
         const float pause = std::min(std::ldexp(1.f, std::min(next.failures++, 10)), LongestPause);
         next.from         = Time::Real() + pause;

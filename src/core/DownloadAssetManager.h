@@ -25,6 +25,8 @@ public:
     bool  IsAsset(std::string_view assetID) const { return m_dictAssetBundles.contains(assetID); }
     bool  IsLoadComplete() const { return CountLoaded() == m_dictAssetInfos.size(); }
     float LoadProgress() const;  ///< 0 to 1
+    /// One more is there: pictures that stood in for its own can go.
+    inline static Event<> PackLoaded;
 
     /// A picture as GetAsset<Texture>, a model as GetAsset<Template>. What the game has of its own stands in for what is
     /// missing; none if it has nothing of that kind.

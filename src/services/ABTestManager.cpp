@@ -57,6 +57,11 @@ void ABTestManager::Load() {
                                              {Flag::CollectChipVideoADOnOFF, GetOneOnOneResultAds()}});
 }
 
+void ABTestManager::Try(Flag flag, bool isOn) {
+    m_values[flag] = isOn;
+    Load();
+}
+
 void ABTestManager::RemoveAchievementByABTest() {
     if (Get1on1LondonEnable()) return;
     for (const char* id : {"178", "179", "180", "181"}) {

@@ -19,6 +19,8 @@ public:
     void Login(Source source);
     /// At the game server's.
     void Load();
+    /// For whoever tries out a variant; the game server hears of it.
+    void Try(Flag flag, bool isOn);
     /// After the table of achievements was read.
     void RemoveAchievementByABTest();
 

@@ -10,7 +10,6 @@
 #include "match/top/PanelGameTopItemBtn.h"
 #include "match/top/PanelGameTopTutorial.h"
 #include "services/ABTestManager.h"
-#include "shop/equipment/PanelPopupChangeBall.h"
 #include "shop/equipment/PanelPopupChangeEquipment.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "ui/PrefabManager.h"

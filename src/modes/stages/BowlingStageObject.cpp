@@ -4,6 +4,7 @@
 #include "core/CommonDefine.h"
 #include "core/DownloadAssetManager.h"
 #include "core/GameManager.h"
+#include "core/ShardConfigInfo.h"
 #include "core/define/Resources.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/draw/Model.h"
@@ -56,9 +57,10 @@ const BowlingStageObject::LaneTextures* BowlingStageObject::TexturesOf(int laneI
     if (!lane) return nullptr;
     const auto [found, isNew] = m_dictLane.try_emplace(lane->assetId);
     if (isNew) {
-        const auto&        assets    = *DownloadAssetManager::Instance();
-        const bool         isOffline = GameManager::Instance()->Rules().isOffline;
-        const std::string& under     = lane->UnderAssetBundleID;
+        const auto& assets    = *DownloadAssetManager::Instance();
+        const bool  isOffline =  // the shop shows other lanes, whatever was played last
+            GameManager::Instance()->Rules().isOffline && laneId == ShardConfigInfo::Instance()->DefalutLaneID();
+        const std::string& under = lane->UnderAssetBundleID;
         if (!isOffline && !under.empty() && under != "0")
             found->second.MainTex = assets.GetAssetNotDefalut<Texture>(AssetBundleDefine::lane_assetid, under);
         found->second.SubTex = isOffline ? Resources::Load<Texture>(CommonDefine::cstDefaultLane_Path)

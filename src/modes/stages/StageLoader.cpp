@@ -61,6 +61,11 @@ void StageLoader::StageLoad(std::string assetID, Keys key, int laneID, bool bIsM
 
 bool StageLoader::ShopStageLoad(const std::string& assetID, int laneID) {
     if (assetID.empty() || !Fetch(Keys::Shop, assetID)) return false;
+    for (StageObjectInfo& side : m_StageAssets)
+        if (side.StageObject && side.StageObject->IsActive() && &side != &Side(Keys::Shop)) {
+            side.isResting = true;
+            side.StageObject->SetActive(false);
+        }
     StageSetting(Keys::Shop, laneID, false);
     return true;
 }
@@ -74,7 +79,7 @@ bool StageLoader::Fetch(Keys key, const std::string& assetID) {
     Object*    copy  = alley ? alley->Copy() : nullptr;
     if (!copy) return LogError("there is no alley ", assetID), false;
     copy->SetActive(false);
-    side = {assetID, copy->Need<BowlingStageObject>()};
+    side = {assetID, copy->Need<BowlingStageObject>(), false};
     return true;
 }
 
@@ -87,7 +92,11 @@ void StageLoader::StageSetting(Keys key, int laneID, bool isWide) {
     for (Object* child : stage->Owner()->Children()) child->SetLocalScale({isWide ? 2.8f : 1, 1, 1});
 }
 
-void StageLoader::DestroyShopAsset() { Side(Keys::Shop).Destroy(); }
+void StageLoader::DestroyShopAsset() {
+    Side(Keys::Shop).Destroy();
+    for (StageObjectInfo& side : m_StageAssets)
+        if (std::exchange(side.isResting, false) && side.StageObject) side.StageObject->SetActive(true);
+}
 void StageLoader::DestroyCurrentAsset() {
     for (StageObjectInfo& side : m_StageAssets) side.Destroy();
 }

@@ -14,7 +14,7 @@ public:
     void SetStageAssetID(const std::string& assetID, bool bIsPin100);
     /// The opponent's. Where both play in the same one, it is loaded once.
     void SetStageRivalAssetID(int interiorID, int laneID, bool bIsPin100);
-    /// False if there is no such alley.
+    /// The others rest meanwhile, for all stand in one place. False if there is no such alley.
     bool ShopStageLoad(const std::string& assetID, int laneID);
     void DestroyShopAsset();
     void DestroyCurrentAsset();
@@ -32,6 +32,7 @@ private:
     struct StageObjectInfo {
         std::string             AssetID;
         Ref<BowlingStageObject> StageObject;
+        bool                    isResting = false;  // as long as the shop shows one
 
         void Destroy();
     };

@@ -1,19 +1,24 @@
-// The ball pages of the equipment shop, in the newer and in the older layout.
+// Which tab and which row the pages of the equipment shop open on: written by whoever sends the player there, before
+// ShopUI::OpenEquipmentShop.
 #pragma once
 
-#include "core/SceneComponent.h"
 #include "core/define/Shop.h"
 
 namespace bowling {
 
-/// Which tab and which row a page opens on: written by whoever sends the player there, before ShopUI::OpenEquipmentShop.
 template <class Page>
 struct OpensOnRow {
     inline static CommonDefine::EquipSubType _eOpenTapType = CommonDefine::EquipSubType::Standard;
-    inline static int                        _nViewID      = -1;  ///< none
+    inline static int                        _nViewID      = -1;    ///< none
+    inline static bool                       _isShop       = true;  ///< not over a match
+
+    static void Forget() { _eOpenTapType = CommonDefine::EquipSubType::Standard, _nViewID = -1; }
 };
 
-class PanelBallMain : public SceneComponent, public OpensOnRow<PanelBallMain> {};
-class PanelShopBallMain : public SceneComponent, public OpensOnRow<PanelShopBallMain> {};
+struct PanelBallMain : OpensOnRow<PanelBallMain> {};
+struct PanelPinMain : OpensOnRow<PanelPinMain> {};
+struct PanelLaneMain : OpensOnRow<PanelLaneMain> {};
+/// Of the older layout.
+struct PanelShopBallMain : OpensOnRow<PanelShopBallMain> {};
 
 }  // namespace bowling

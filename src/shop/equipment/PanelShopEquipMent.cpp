@@ -1,7 +1,54 @@
 #include "shop/equipment/PanelShopEquipMent.h"
 
+#include "data/AccountManager.h"
+#include "data/equipment/EquipmentManager.h"
+#include "data/shop/ShopInfoManager.h"
+#include "shop/frame/ShopUI.h"
+
 namespace bowling {
 
 COMPONENT(PanelShopEquipMent, UIPopupPanel)
+COMPONENT(PanelShopBall, UIPopupPanel)
+
+using Sub = EquipmentBrowser::Sub;
+
+void PanelShopEquipMent::OnIn(bool) {
+    PanelBallMain::_isShop = PanelPinMain::_isShop = PanelLaneMain::_isShop = true;
+    switch (_eOpenTitleType) {
+        case Title::Pin: return gear->TitleClickButton(Title::Pin, PanelPinMain::_eOpenTapType, PanelPinMain::_nViewID);
+        case Title::Lane: return gear->TitleClickButton(Title::Lane, PanelLaneMain::_eOpenTapType, PanelLaneMain::_nViewID);
+        case Title::Ball: return gear->TitleClickButton(Title::Ball, PanelBallMain::_eOpenTapType, PanelBallMain::_nViewID);
+        default: return gear->TitleClickButton(_eOpenTitleType);
+    }
+}
+
+void PanelShopEquipMent::OnOut() {
+    _isShop         = false;
+    _eOpenTitleType = Title::Ball;
+    gear->Forget();
+    PanelBallMain::Forget();
+    PanelPinMain::Forget();
+    PanelLaneMain::Forget();
+}
+
+void PanelShopBall::OnIn(bool isFirstCall) {
+    PanelBallMain::_isShop = true;
+    if (isFirstCall) {
+        const auto& alleys = ShopInfoManager::Instance()->GetBowlingAlleyInfos();
+        gear->ShowTitle(Title::BowlingAlley, std::ranges::any_of(alleys, [](const auto& alley) {
+                            return EquipmentManager::Instance()->IsMyEquipmentGroup(alley.get());
+                        }));
+    }
+    const bool isBall = _eOpenTapType == Title::Ball;
+    gear->TitleClickButton(_eOpenTapType, isBall ? PanelShopBallMain::_eOpenTapType : Sub::Standard,
+                           isBall ? PanelShopBallMain::_nViewID : _nViewID);
+}
+
+void PanelShopBall::OnOut() {
+    _eOpenTapType = Title::Ball;
+    _nViewID      = -1;
+    gear->Forget();
+    PanelShopBallMain::Forget();
+}
 
 }  // namespace bowling

@@ -1,16 +1,47 @@
-// Equipment shop and change-equipment containers.
+// The equipment shop, in the newer and in the older layout.
 #pragma once
 
-#include "core/define/Shop.h"
+#include "shop/equipment/EquipmentBrowser.h"
+#include "shop/equipment/PanelBallMain.h"
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {
 
-class PanelShopEquipMent : public UIPopupPanel {
+class PanelShopEquipMent final : public UIPopupPanel {
 public:
-    /// The title it opens on.
-    inline static CommonDefine::EquipTitleType _eOpenTitleType = CommonDefine::EquipTitleType::Ball;
-    inline static bool                         _isShop         = false;  ///< entered by the shop's main page
+    using Title = CommonDefine::EquipTitleType;
+
+    inline static Title _eOpenTitleType = Title::Ball;
+    inline static bool  _isShop         = false;  ///< entered by the shop's main page
+
+private:
+    void Wake() override { gear->pages = pages; }
+    void OnIn(bool isFirstCall) override;
+    void OnOut() override;
+    void OnDisabled() override { gear->HidePages(); }
+
+    Ref<EquipmentBrowser> gear;
+    Ref<Object>           pages;
+    FIELDS(gear, pages)
+};
+
+/// In the older layout pins and lanes have one list each, and only who has an alley sees that title.
+class PanelShopBall final : public UIPopupPanel {
+public:
+    using Title = CommonDefine::EquipTitleType;
+
+    inline static Title _eOpenTapType = Title::Ball;
+    inline static int   _nViewID      = -1;  ///< of pins or a lane
+
+private:
+    void Wake() override { gear->pages = pages; }
+    void OnIn(bool isFirstCall) override;
+    void OnOut() override;
+    void OnDisabled() override { gear->HidePages(); }
+
+    Ref<EquipmentBrowser> gear;
+    Ref<Object>           pages;
+    FIELDS(gear, pages)
 };
 
 }  // namespace bowling

@@ -5,11 +5,16 @@
 //     shop offer 302            the popup that offers it; above 999 a ball
 //     shop hearts               the offer for players without hearts; `shop refill 401` that for staked chips
 //     shopoffers 113 18129      as if the server had sent offers: product and seconds until it ends, for each of them
+//     shop older                the equipment shop as it once was; `shop newer` as it is
+//     wears Ball 1003           waits until it is in use; Pin, Lane and BowlingAlley (by its interior, 0 for none) too
 //     store Fails 1             how the stand-in of the platform's store answers from now on, and after how many seconds;
 //                               Succeeds, IsSilent
+#include "engine/loop/Loop.h"
 #include "engine/services/StandIn.h"
 #include "engine/workshop/Script.h"
 #include "net/game/OVNetwork.h"
+#include "services/ABTestManager.h"
+#include "shop/equipment/EquipmentKind.h"
 #include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
 #include "shop/offers/HotDealManager.h"
@@ -29,6 +34,10 @@ std::string Shop(const std::vector<std::string>& words) {
     int page = 0;
     if (words.at(1) == "back") return ShopUI::Close(), "";
     if (words[1] == "closed") return ShopUI::CloseAll(), "";
+    if (words[1] == "older" || words[1] == "newer") {
+        ABTestManager::Instance()->Try(EABTEST_TYPE::ReorganizeShop, words[1] == "newer");
+        return "";
+    }
     if (words[1] == "hearts") {
         if (!PanelPopupHeartOffer::CheckHeardOffer()) return "no offer of hearts is due";
         return UIPopupPanelManager::PlayPopup(PrefabManager::Instance()->panelPopupHeartOffer()), "";
@@ -61,6 +70,14 @@ std::string Offers(const std::vector<std::string>& words) {
     return ShopUI::Instance()->SetCashShopEventInfoz(offers), "";
 }
 
+std::string Wears(const std::vector<std::string>& words) {
+    int title = 0, id = 0;
+    if (!ReadEnum(words.at(1), EnumNames(CommonDefine::EquipTitleType()), title) || !ReadValue(words.at(2), id))
+        return "nobody wears a " + words[1];
+    const EquipmentKind kind{CommonDefine::EquipTitleType(title)};
+    return RunUntil([=] { return kind.InUse() == id; }, 5) ? "" : "he uses " + std::to_string(kind.InUse());
+}
+
 std::string StoreMood(const std::vector<std::string>& words) {
     float delay = 0;
     if (words.size() > 2) ReadValue(words[2], delay);
@@ -69,7 +86,7 @@ std::string StoreMood(const std::vector<std::string>& words) {
     return "the store has no mood " + words[1];
 }
 
-const ScriptCommand commands[] = {{"shop", Shop}, {"shopoffers", Offers}, {"store", StoreMood}};
+const ScriptCommand commands[] = {{"shop", Shop}, {"shopoffers", Offers}, {"store", StoreMood}, {"wears", Wears}};
 
 }  // namespace
 }  // namespace bowling

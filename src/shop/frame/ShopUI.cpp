@@ -14,7 +14,7 @@
 #include "shop/currency/PanelPopupIng.h"
 #include "shop/currency/PanelShopCategory.h"
 #include "shop/equipment/PanelBallMain.h"
-#include "shop/equipment/PanelShopBall.h"
+#include "shop/equipment/PanelShopEquipMent.h"
 #include "shop/equipment/PanelShopEquipMent.h"
 #include "shop/frame/PanelPopupShopBack.h"
 #include "shop/frame/PanelShopBackBtn.h"
@@ -65,6 +65,8 @@ void ShopUI::OpenShopFor(CommonDefine::CostType type) {
     if (type == CostType::Cash) OpenCashShop();
     if (type == CostType::Chip) OpenChipShop();
     if (type == CostType::Diamond) OpenDiamondShop();
+    if (type == CostType::Ticket) OpenTicketShop();
+    if (type == CostType::Stamina) OpenStaminaShop();
 }
 
 void ShopUI::OpenEquipmentShop(EquipTitleType eOpenTapType, bool open_mainshop) {
@@ -152,11 +154,12 @@ bool ShopUI::IsOpenedShop() { return Screens().panelShopBack()->IsActive(); }
 
 void ShopUI::ShowFrame(State state) {
     Screens().panelShopTop()->SetShopState(state);
-    ShowTopBarFromType(state == State::Ticket    ? "Ticket"
-                       : state == State::Stamina ? "Heart"
-                       : state == State::Diamond ? "Diamond"
-                       : state == State::Power   ? "Item"
-                                                 : "CashChipDiamond");
+    if (state != State::Equipment)  // whose pages choose for themselves
+        ShowTopBarFromType(state == State::Ticket    ? "Ticket"
+                           : state == State::Stamina ? "Heart"
+                           : state == State::Diamond ? "Diamond"
+                           : state == State::Power   ? "Item"
+                                                     : "CashChipDiamond");
     const auto background = Screens().panelShopBack();
     if (!IsRestricted())
         background->SetShopText(state);

@@ -16,6 +16,10 @@ struct CashShopInfo;
 
 /// A visit to the shop for as long as it is shown. After a purchase it closes, and the shop tells what has come.
 class OfferPopup : public UIPopupPanel {
+public:
+    /// "1 d 06:12:40": by the texts whose keys begin so.
+    static std::string TimeLeftText(const std::string& key, TimeSpan left);
+
 protected:
     void OnIn(bool isFirstCall) override;
     void OnDisabled() override;
@@ -25,10 +29,6 @@ protected:
     virtual bool IsEnough() const { return true; }
     /// Its price on the button.
     void Offer(const std::shared_ptr<CashShopInfo>& product);
-
-    /// "1 d 06:12:40": by the texts whose keys begin so.
-    static std::string TimeLeftText(const std::string& key, TimeSpan left);
-    friend class PanelShopLimitedEditionSlot;
 
     Ref<Button>                   btnBuy;
     std::shared_ptr<CashShopInfo> product;

@@ -1,7 +1,0 @@
-#include "shop/equipment/PanelPopupChangeBall.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupChangeBall, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/equipment/PanelShopBall.h"
-
-namespace bowling {
-
-COMPONENT(PanelShopBall, UIPopupPanel)
-
-}  // namespace bowling
