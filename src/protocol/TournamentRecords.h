@@ -1,6 +1,7 @@
 // The bracket of a tournament, and the weekly challenge.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -12,6 +13,14 @@ namespace bowling {
 
 NAMED_ENUM(ETOURNAMENT_MATCH_TYPE, Normal, SemiFinal, Final)
 NAMED_ENUM(ETOURNAMENT_MATCH_STATE, Ready, CreateBattleLane, Start, GiveUp, End, Destroy)
+
+/// Of a match by its number: 1 the final, 2 and 3 the semi-finals, 4 to 7 the first round.
+inline std::optional<ETOURNAMENT_MATCH_TYPE> MatchTypeOf(int matchID) {
+    if (matchID < 1 || matchID > 7) return {};
+    return matchID == 1  ? ETOURNAMENT_MATCH_TYPE::Final
+           : matchID < 4 ? ETOURNAMENT_MATCH_TYPE::SemiFinal
+                         : ETOURNAMENT_MATCH_TYPE::Normal;
+}
 
 struct CTournamentBaseEntry {
     int32_t     i32Seed    = 0;

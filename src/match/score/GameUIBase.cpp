@@ -132,8 +132,8 @@ Routine GameUI::UpdateRivalTurn() {
 }
 
 void TournamentUI::OnClickLeaveGameWarningPopup() {
-    const int matchId = TournamentManager::Instance()->m_nMyMatchID;
-    OVNetwork::Instance()->NotifyLeaveTournament(matchId < 10000 ? matchId : -1, false);
+    const int match = TournamentManager::Instance()->MyMatchID;
+    OVNetwork::Instance()->NotifyLeaveTournament(TournamentManager::IdForServer(match), false);
 }
 
 // ---- alone ---------------------------------------------------------------------------------------------------------

@@ -20,7 +20,7 @@ void PanelStageTop::OnIn(bool) {
     StageType   type = StageType::Invalid;
     if (GameManager::Instance()->IsTournament()) {
         if (const auto& stage = TournamentManager::Instance()->CurTournamentStageInfo)
-            pack = stage->strAssetID, name = stage->strCodeName;
+            pack = stage->strAssetID, name = stage->strCodeName();
     } else if (const auto stage = StageInfoManager::Instance()->GetStageInfo(m_stageId)) {
         pack = stage->assetID, name = stage->name(), type = stage->stageType;
     }

@@ -9,6 +9,7 @@
 #include "data/shop/ShopInfoManager.h"
 #include "modes/obstacles/QuestionBoxManager.h"
 #include "modes/stages/StageInfoManager.h"
+#include "modes/tournament/TournamentStageInfo.h"
 
 namespace bowling {
 
@@ -16,6 +17,7 @@ void LoadTables() {
     ShardConfigInfo::Instance()->Load();
     if (EquipmentInfoManager::Instance()->BallInfos().empty()) EquipmentInfoManager::Instance()->Load();
     if (StageInfoManager::Instance()->GetStageInfos().empty()) StageInfoManager::Instance()->Load();
+    if (TournamentStageInfoManager::Instance()->GetStageInfos().empty()) TournamentStageInfoManager::Instance()->Load();
     if (EffectInfoManager::Instance()->GetEffectInfos(1).empty()) EffectInfoManager::Instance()->Load();
     if (ShopInfoManager::Instance()->GetStoreProductIds().empty()) ShopInfoManager::Instance()->LoadTables();
     if (QuestionBoxInfoManager::Instance()->Boxes().empty()) QuestionBoxInfoManager::Instance()->Load();

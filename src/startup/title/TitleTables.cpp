@@ -20,6 +20,7 @@
 #include "modes/obstacles/HurdleInfoManager.h"
 #include "modes/obstacles/QuestionBoxManager.h"
 #include "modes/stages/StageInfoManager.h"
+#include "modes/tournament/TournamentStageInfo.h"
 #include "net/web/WWWManager.h"
 #include "shop/offers/HotDealManager.h"
 
@@ -54,6 +55,7 @@ std::span<void (*const)()> TitleTables() {
         Load<ShopInfoManager>,
         Load<SlotMachineInfoManager>,
         Load<StageInfoManager>,
+        Load<TournamentStageInfoManager>,
         Load<QuestionBoxInfoManager>,
         Load<MissionManager>,
         Load<HighLowManager>,
