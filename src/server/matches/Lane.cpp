@@ -25,6 +25,7 @@ static const ShardConfigInfo& Config() { return *ShardConfigInfo::Instance(); }
 
 eGameMode LaneGame::Mode() const {
     if (isSingle) return eGameMode::WeeklyChallenge;
+    if (cup) return eGameMode::Tournament;
     switch (stage->stageType) {
         case StageType::TrickShot: return isAmongFriends ? eGameMode::TrickShotBattle_Friend : eGameMode::TrickShotBattle;
         case StageType::Matching100: return isAmongFriends ? eGameMode::PinExpansionBattle_Friend : eGameMode::PinExpansionBattle;
@@ -44,6 +45,7 @@ Lane::Lane(House& house, LaneGame newGame, const std::vector<int>& pids, std::un
     first = static_cast<size_t>(Random::Range(0, static_cast<int>(seats.size())));
     for (size_t i = 0; i < seats.size(); ++i)
         if (IsBeginner(*seats[i])) first = i;
+    if (game.cup) first = game.cup->first;
     Meet();
 }
 
@@ -87,7 +89,7 @@ void Lane::Meet() {
     standingCode = static_cast<uint8_t>(a);
     fallenCode   = static_cast<uint8_t>(a + Random::Range(1, 256));
     DrawLayouts();
-    mission = game.isSingle || game.IsQuickFire() || game.PinCount() > 10 ? 0 : Missions::Instance().Draw();
+    mission = game.isSingle || game.cup || game.IsQuickFire() || game.PinCount() > 10 ? 0 : Missions::Instance().Draw();
     for (const auto& seat : seats) {
         seat->isReady      = seat->rival != nullptr;
         seat->wantsRematch = seat->isRolling = false;
@@ -98,7 +100,7 @@ void Lane::Meet() {
         seat->hasCleared = false;
         seat->bowler.Begin(game.stage->maxFrame, game.PinCount(), game.IsQuickFire());
         const Player* player = PlayerAt(*seat);
-        if (!player) continue;
+        if (!player || game.cup) continue;
         const Seat&   other  = OtherOf(*seat);
         const Player* person = PlayerAt(other);
         const Profile shown  = person ? ProfileOf(house.players, *player, *person) : other.rival->GetProfile();
@@ -106,11 +108,13 @@ void Lane::Meet() {
                      static_cast<int>(shown.achievements.size()), shown.achievements, layouts, boxes, mission, shown.records,
                      shown.alley, standingCode, fallenCode, shown.isVip);
     }
+    if (game.cup) StartCupMatch();
 }
 
 /// What stands on the lane in each frame, the same for both.
 void Lane::DrawLayouts() {
     layouts = boxes = {};
+    if (game.cup) return DrawCupBoxes();
     if (game.IsQuickFire()) return;
     std::vector<int32_t> drawn = {0};  // a free lane
     if (game.IsTrickShot()) {
@@ -205,6 +209,7 @@ void Lane::OpenTurn(Seat& seat) {
     isTurnOpen       = true;
     seat.isRolling   = false;
     seat.hasUsedItem = false;
+    if (extraRound) seat.extra.Begin(1, game.PinCount());
     if (game.isSingle) return;  // he may pause
     double limit = Config().RoundLimitPeriod();
     if (IsBeginner(seat)) limit *= std::max(1, Config().TutorialTurnTimeBonusRate());
@@ -226,8 +231,10 @@ void Lane::OnStartRound(Player& player) {
 }
 
 void Lane::OnBallPath(Player& player, int16_t time, const CNewBowlingVector& place) {
-    if (const Seat* seat = SeatOf(player); seat && HasTurn(*seat) && !game.isSingle)
-        Tell(OtherOf(*seat), &GS2C::NotifyNewBallPath, seat->pid, time, place);
+    const Seat* seat = SeatOf(player);
+    if (!seat || !HasTurn(*seat) || game.isSingle) return;
+    if (game.cup) return Tell(OtherOf(*seat), &GS2C::NotifyThrowBallPathForTournament, player.ActorID(), time, place);
+    Tell(OtherOf(*seat), &GS2C::NotifyNewBallPath, seat->pid, time, place);
 }
 void Lane::OnTrickShotBallPath(Player& player, int16_t time, const CNewBowlingVector& place, float hurdleTime,
                                const CCollisionObstacle& hit) {
@@ -236,8 +243,9 @@ void Lane::OnTrickShotBallPath(Player& player, int16_t time, const CNewBowlingVe
 }
 void Lane::OnPinPath(Player& player, int16_t time, const std::vector<CBowlingVector>& pins) {
     const Seat* seat = SeatOf(player);
-    if (seat && HasTurn(*seat) && !game.isSingle && pins.size() <= static_cast<size_t>(game.PinCount()))
-        Tell(OtherOf(*seat), &GS2C::NotifyNewPinPath, seat->pid, time, pins);
+    if (!seat || !HasTurn(*seat) || game.isSingle || pins.size() > static_cast<size_t>(game.PinCount())) return;
+    if (game.cup) return Tell(OtherOf(*seat), &GS2C::NotifyFallPinPathForTournament, player.ActorID(), time, pins);
+    Tell(OtherOf(*seat), &GS2C::NotifyNewPinPath, seat->pid, time, pins);
 }
 
 void Lane::OnScore(Player& player, const std::vector<uint8_t>& codes, bool isGutter) {
@@ -255,7 +263,7 @@ void Lane::OnScore(Player& player, const std::vector<bool>& standing, bool isGut
         return EndQuickFireThrow(*seat, seat->bowler.Throw(standing, isGutter), isGutter);
     }
     if (!seat->isRolling && !game.isSingle) return;  // that was a throw whose time is over
-    const int fallen = seat->bowler.Throw(standing, isGutter);
+    const int fallen = BowlerOf(*seat).Throw(standing, isGutter);
     if (!game.isSingle) return EndThrow(*seat, fallen, isGutter, OtherOf(*seat).rival ? 0 : ViewLag);
     seat->hasUsedItem = false;  // he goes on by himself
     if (seat->bowler.HasEndedGame()) FinishByScore();
@@ -273,9 +281,10 @@ void Lane::TellThrow(const Seat& to, const Seat& thrower, int fallen, const std:
 void Lane::EndThrow(Seat& seat, int fallen, bool isGutter, double lag) {
     isTurnOpen = seat.isRolling = false;
     deadline                    = 0;
-    Seat&      other            = OtherOf(seat);
-    const bool isTheEnd         = seat.bowler.HasEndedGame() && other.bowler.HasEndedGame();
-    Seat&      next             = seat.bowler.HasEndedFrame() ? other : seat;
+    if (game.cup) return After(lag, [=, this, &seat] { EndCupThrow(seat, fallen, isGutter); });
+    Seat&      other    = OtherOf(seat);
+    const bool isTheEnd = seat.bowler.HasEndedGame() && other.bowler.HasEndedGame();
+    Seat&      next     = seat.bowler.HasEndedFrame() ? other : seat;
     TellThrow(seat, seat, fallen, seat.bowler.Standing(), isGutter);
     LookAtMission(seat, false, false);
     if (!isTheEnd && &next == &other) Tell(seat, &GS2C::NotifyNextPlayer, next.pid);
@@ -297,13 +306,15 @@ void Lane::EndQuickFireThrow(Seat& seat, int fallen, bool isGutter) {
 }
 
 void Lane::PlayRival(Seat& seat) {
-    const Seat&        other  = OtherOf(seat);
+    Seat&              other  = OtherOf(seat);
     const int32_t*     layout = layouts.Find(static_cast<uint8_t>(seat.bowler.Frame() + seat.bowler.HasEndedFrame()));
-    const Rival::Throw thrown = seat.rival->NextThrow(seat.bowler, other.bowler, layout ? *layout : 0);
-    if (!thrown.ballPath.empty())
+    const Rival::Throw thrown = seat.rival->NextThrow(BowlerOf(seat), BowlerOf(other), layout ? *layout : 0);
+    if (game.cup)
+        ShowCupThrow(other, seat, thrown);
+    else if (!thrown.ballPath.empty())
         Tell(other, &GS2C::NotifyBinaryRoundPath, seat.pid, thrown.isClassic, thrown.ballPath, thrown.pinPath);
     After(thrown.seconds + (game.IsQuickFire() ? 0 : ViewLag), [this, &seat, thrown] {
-        const int fallen = seat.bowler.Throw(thrown.standing, thrown.isGutter);
+        const int fallen = BowlerOf(seat).Throw(thrown.standing, thrown.isGutter);
         if (!game.IsQuickFire()) return EndThrow(seat, fallen, thrown.isGutter, 0);
         EndQuickFireThrow(seat, fallen, thrown.isGutter);
         if (house.Now() < deadline) PlayRival(seat);
@@ -313,7 +324,7 @@ void Lane::PlayRival(Seat& seat) {
 void Lane::EndTurnByClock() {
     Seat& seat = *seats[turn];
     TellAll(&GS2C::NotifyExpiredRemainTime, seat.pid);
-    seat.bowler.MissThrow();
+    BowlerOf(seat).MissThrow();
     EndThrow(seat, 0, false, 0);
 }
 
@@ -326,6 +337,7 @@ void Lane::OnLeave(Player& player) {
 /// Both get the result, since the leaver waits for it too. Whoever is away when the other one has had enough has lost.
 void Lane::Leave(Seat& seat, bool hasWon) {
     Seat& other = OtherOf(seat);
+    if (game.cup) return FinishCupMatch(End::Leave, hasWon ? &seat : &other);
     if (&other != &seat) Tell(other, &GS2C::NotifyPlayerLeave);
     if (state == State::Playing && seat.bowler.HasEndedGame() && other.bowler.HasEndedGame())
         FinishByScore();
@@ -380,7 +392,11 @@ double Lane::NextDue() const {
 }
 
 void Lane::Abandon() {
-    house.Do([&] { TellAll(&GS2C::NotifyPlayerLeave); });
+    if (game.cup && state != State::Over) {
+        house.Do([&] { FinishCupMatch(End::Leave, nullptr); });  // the cup goes on without both
+    } else {
+        house.Do([&] { TellAll(&GS2C::NotifyPlayerLeave); });
+    }
     Close();
 }
 

@@ -5,16 +5,26 @@
 #include "core/define/Modes.h"
 #include "core/define/Shop.h"
 #include "modes/stages/StageInfoManager.h"
+#include "modes/tournament/TournamentStageInfo.h"
 #include "server/matches/Rival.h"
 #include "server/rooms/House.h"
 
 namespace bowling {
+
+/// A match of a cup costs nothing, names players by their actor ids, and a tie is broken by single throws.
+struct CupMatch {
+    std::shared_ptr<const TournamentStageInfo> stage;
+    size_t                                     first = 0;  ///< who begins: the first of the players, or the other one
+    /// The winner's number, 0 for a draw. Last of all: then everybody has got his experience.
+    std::function<void(int winner)> OnEnd;
+};
 
 /// Where and how a lane plays.
 struct LaneGame {
     std::shared_ptr<StageInfo> stage;
     bool                       isAmongFriends = false, isSingle = false;  ///< single: one player, for a heart
     int                        challengeID = 0;                           ///< of a single stage
+    std::shared_ptr<CupMatch>  cup         = nullptr;
 
     eGameMode Mode() const;
     bool      IsQuickFire() const { return stage->stageType == CommonDefine::StageType::Quickfire; }
@@ -68,6 +78,7 @@ public:
 
 private:
     enum class State { Meeting, Playing, Result, Over };
+    enum class End : uint8_t { ShowDown, Leave };
     struct Seat;
 
     // ---- who is here
@@ -99,8 +110,18 @@ private:
     void EndTurnByClock();
     void Leave(Seat& seat, bool hasWon);
 
-    // ---- the end
-    enum class End : uint8_t { ShowDown, Leave };
+    // ---- a match of a cup, LaneCup.cpp
+    void    StartCupMatch();
+    void    DrawCupBoxes();
+    void    ShowCupThrow(const Seat& to, const Seat& thrower, const Rival::Throw& thrown);
+    void    EndCupThrow(Seat& seat, int fallen, bool isGutter);
+    void    EndExtraThrow(Seat& seat, int fallen, bool isGutter);
+    void    FinishCupMatch(End end, Seat* winner);
+    void    TellCupThrow(const Seat& seat, const Bowler& bowler, int fallen, bool isGutter, const Seat* next);
+    Bowler& BowlerOf(Seat& seat);
+    int     ActorIDOf(const Seat& seat) const;
+
+    // ---- the end : uint8_t { ShowDown, Leave };
     void FinishByScore();
     void Finish(End end, Seat* winner);
     void Pay(Seat& seat, Player& player, End end, const Seat* winner);
@@ -123,7 +144,8 @@ private:
     double  deadline     = 0;      // of the present state or turn; 0 for none
     double  playedSince  = 0;
     uint8_t standingCode = 0, fallenCode = 1;
-    int     mission = 0;
+    int     extraRound = 0;  // from 1, after a tie in a cup
+    int     mission    = 0;
 
     Dictionary<uint8_t, int32_t> layouts, boxes;  // by frame
 };

@@ -13,7 +13,9 @@ struct Lane::Seat {
     int                    pid = 0;
     std::unique_ptr<Rival> rival;  // none: a person
     Bowler                 bowler;
-    int64_t                stake   = 0;
+    Bowler                 extra;          // one throw after a tie, on a rack of its own
+    int                    extraPins = 0;  // that it felled
+    int64_t                stake     = 0;
     bool                   isReady = false, wantsRematch = false;
     bool                   isRolling = false, hasUsedItem = false;
     int                    rewinds = 0;

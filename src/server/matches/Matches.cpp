@@ -116,6 +116,7 @@ void Matches::OnStageUsers(Player& player) {
     for (const auto& stage : StageInfoManager::Instance()->GetStageInfos()) users.Add(stage->id, 0);
     for (const auto& lane : lanes) users[lane->Game().stage->id] += static_cast<int32_t>(lane->Pids().size());
     matching.ForEach([&](int, int stage, double) { ++users[stage]; });
+    OnCount(users);
     player.Tell(&GS2C::StageUserCntAck, users);
 }
 

@@ -25,6 +25,11 @@ public:
     void   OnAway(Player& player, bool isAway) override;
     void   OnWorn(Player& player, CommonDefine::EquipTitleType type);
 
+    /// Somebody for him to play against.
+    std::unique_ptr<Rival> RivalFor(const Player& player, const StageInfo& stage) { return rivals->For(player, stage); }
+
+    /// Adds who is elsewhere, by stage.
+    std::function<void(Dictionary<int32_t, int32_t>&)> OnCount = [](auto&) {};
     /// A single stage has ended.
     std::function<void(Player&, const LaneGame&, const Bowler&, bool isPlayedToTheEnd)> OnSingleEnd;
 

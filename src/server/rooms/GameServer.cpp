@@ -7,6 +7,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"
 #include "net/session/ServerKey.h"
+#include "server/cups/Tournaments.h"
 #include "server/matches/FriendBattles.h"
 #include "server/matches/PracticeRivals.h"
 #include "server/rooms/Lobby.h"
@@ -60,6 +61,7 @@ void GameServer::OpenRooms() {
     auto& wardrobe = Open<Wardrobe>();
     auto& matches  = Open<Matches>(std::make_unique<PracticeRivals>());
     Open<FriendBattles>(matches);
+    Open<Tournaments>(matches);
     wardrobe.OnWorn = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
 }
 

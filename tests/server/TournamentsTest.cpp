@@ -1,0 +1,209 @@
+#include "HouseTest.h"
+
+#include "engine/storage/Settings.h"
+#include "server/cups/Tournaments.h"
+
+namespace bowling {
+namespace {
+
+constexpr int Rookie = 101, Garden = 102;  // one round of 500 chips; two, the first for 1000
+constexpr int Fee = 500, First = 3000;
+
+/// All that they throw goes into the gutter.
+class Duffers final : public Rivals {
+    class Duffer final : public Rival {
+    public:
+        explicit Duffer(int number) : number(number) {}
+        Profile GetProfile() const override {
+            Profile profile;
+            profile.info.m_i32PID      = 1'000'000'000 + number;
+            profile.info.m_strNickName = "Duffer " + std::to_string(number);
+            return profile;
+        }
+        Throw NextThrow(const Bowler&, const Bowler&, int) override {
+            return {.standing = std::vector<bool>(10, true), .isGutter = true, .seconds = 1};
+        }
+
+    private:
+        int number;
+    };
+    std::unique_ptr<Rival> For(const Player&, const StageInfo&) override { return std::make_unique<Duffer>(++last); }
+    int                    last = 0;
+};
+
+class TournamentsTest : public HouseTest {
+protected:
+    TournamentsTest() {
+        for (const int pid : {1, 2}) SetUp(SignIn(pid));
+    }
+    ~TournamentsTest() { Settings::Override("CupPeople", "1"); }
+    void SetUp(Player& player) {
+        house.Do([&] {
+            player.Set(Value::BeginnerGames, 2);
+            player.Set(Value::Level, 30);
+        });
+    }
+
+    void Join(int pid, int stage = Rookie, int round = 1) {
+        Ask(pid).JoinTournamentReq(ServerHost, context, stage, static_cast<uint8_t>(round));
+    }
+    void Leave(int pid, int match, bool isForGood) { Ask(pid).NotifyLeaveTournament(ServerHost, context, match, isForGood); }
+
+    /// Time passes; whoever has the turn throws as many pins as he always does, if he throws at all.
+    void Wait(double seconds) {
+        for (const double end = now + seconds; now < end; now += 0.25) {
+            matches.Move();
+            tournaments.Move();
+            for (const auto& [pid, client] : clients) {
+                for (const std::string& line : client->Heard()) Hear(pid, line);
+                if (std::exchange(hasTurn[pid], false) && pins.contains(pid)) Throw(pid);
+            }
+        }
+    }
+    void Hear(int pid, const std::string& line) {
+        heard[pid].push_back(line);
+        const std::string me = std::to_string(house.players.Find(pid)->ActorID());
+        if (line.starts_with("NotifyStartTournamentMatchVer2")) hasTurn[pid] = line.find("btPlayerSeq=1") != line.npos;
+        if (line.starts_with("NotifyResultTurnForTournament")) hasTurn[pid] = line.find("i32NextActorPID=" + me) != line.npos;
+        if (line.starts_with("NotifyStartDeathMatchForTournament"))
+            hasTurn[pid] = line.find("i32PlayerActorID=" + me) != line.npos;
+        if (line.starts_with("NotifyResultMatchForTournament"))
+            Leave(pid, std::atoi(line.substr(line.find('=') + 1).c_str()), false);
+    }
+    /// A new rack each time, of which the server takes what can stand.
+    void Throw(int pid) {
+        std::vector<bool> standing(10, true);
+        std::fill_n(standing.begin(), pins[pid], false);
+        Ask(pid).NotifyThrowBallForTournament(ServerHost, context);
+        Ask(pid).NotifyTurnScoreForTournament(ServerHost, context, static_cast<uint8_t>(pins[pid]), standing, pins[pid] == 0);
+    }
+    int Count(int pid, const std::string& name, const std::string& what = "") {
+        return static_cast<int>(std::ranges::count_if(
+            heard[pid], [&](const std::string& line) { return line.starts_with(name + "(") && line.find(what) != line.npos; }));
+    }
+    std::string Story(int pid) {
+        std::string story;
+        for (const std::string& line : heard[pid])
+            if (!line.starts_with("NotifyTournamentMatchHistory")) story += line + "\n";
+        return story;
+    }
+    /// Without what new levels have brought.
+    int64_t Purse(int pid) {
+        const Player& player = *house.players.Find(pid);
+        int64_t       chips  = player.Get(Value::Chips);
+        for (int64_t level = player.Get(Value::Level); level > 30; --level) {
+            int reward, cash, tickets;
+            AccountInfoManager::Instance()->GetLevelUpReward(static_cast<int>(level), reward, cash, tickets);
+            chips -= reward;
+        }
+        return chips;
+    }
+
+    Matches                                 matches{house, std::make_unique<Duffers>()};
+    Tournaments                             tournaments{house, matches};
+    std::map<int, int>                      pins;  // by player
+    std::map<int, bool>                     hasTurn;
+    std::map<int, std::vector<std::string>> heard;
+};
+
+TEST_F(TournamentsTest, ABracketFillsAndHasAChampion) {
+    pins[1] = 10;
+    Join(1);
+    Wait(0.25);
+    EXPECT_EQ(Count(1, "NotifyCompleteJoinTournament"), 1);
+    EXPECT_EQ(Purse(1), 10000 - Fee);
+    Wait(3.5);
+    EXPECT_EQ(Count(1, "NotifyReadyToStartTournamentMatch"), 1) << Story(1);
+    Wait(300);
+    EXPECT_EQ(Count(1, "NotifyResultMatchForTournament", "eWinType=Win"), 3) << Story(1);
+    EXPECT_EQ(Count(1, "NotifyResultTournament", "i32ChampionPrize=3000"), 1);
+    EXPECT_EQ(Purse(1), 10000 - Fee + First);
+    EXPECT_EQ(house.players.Find(1)->Get(Value::Won, static_cast<int>(eGameMode::Tournament)), 3);
+}
+
+TEST_F(TournamentsTest, TwoPeopleMeetInTheFinalAndSingleThrowsBreakTheirTie) {
+    Settings::Override("CupPeople", "2");
+    Join(1);
+    Wait(10);
+    EXPECT_EQ(Count(1, "NotifyReadyToStartTournamentMatch"), 0) << "a place is kept free";
+    pins = {{1, 10}, {2, 10}};
+    Join(2);
+    for (int i = 0; i < 400 && !Count(1, "NotifyStartDeathMatchForTournament"); ++i) Wait(1);
+    ASSERT_EQ(Count(2, "NotifyStartDeathMatchForTournament", "btDeathMatchTurnCnt=3"), 1);
+    pins[2] = 4;
+    Wait(30);
+    const std::string champion = "i32MatchID=1,eWinType=Win,i32WinnerActorID=" + std::to_string(house.players.Find(1)->ActorID());
+    for (const int pid : {1, 2}) EXPECT_EQ(Count(pid, "NotifyResultMatchForTournament", champion), 1) << Story(pid);
+    EXPECT_EQ(Purse(1), 10000 - Fee + First);
+    EXPECT_EQ(Purse(2), 10000);
+}
+
+TEST_F(TournamentsTest, TheFirstRoundPaysATicketForTheSecondOne) {
+    pins[1] = 10;
+    house.Do([&] { house.players.Find(1)->Set(Value::Cash, 12); });
+    Join(1, Garden, 2);
+    Wait(1);
+    EXPECT_EQ(Count(1, "JoinTournamentAck", "2604"), 1);
+    Join(1, Garden);
+    Wait(300);
+    EXPECT_EQ(Purse(1), 10000);
+    Join(1, Garden);
+    Wait(0.25);
+    EXPECT_EQ(Count(1, "JoinTournamentAck", "2605"), 1);
+    Join(1, Garden, 2);
+    EXPECT_EQ(house.players.Find(1)->Get(Value::TournamentTicket, Garden), 0);
+    Wait(300);
+    EXPECT_EQ(Purse(1), 10000 + 35000);
+}
+
+TEST_F(TournamentsTest, WhoLeavesWhenAndWhoGetsWhat) {
+    struct Case {
+        const char* when;
+        double      after;  // seconds
+        int         match;  // that he names; -1: he never saw the bracket
+        bool        isForGood;
+        int64_t     purse;
+        int         results;  // of matches that he hears of
+    };
+    for (const Case& one : std::vector<Case>{{"while it fills", 1, 4, true, 10000 - Fee, 0},
+                                             {"let in too late", 1, -1, true, 10000, 0},
+                                             {"let in much too late", 12, -1, true, 10000, 1},
+                                             {"in the countdown", 5, 4, true, 10000 - Fee, 0},
+                                             {"in his game", 20, 0, false, 10000 - Fee, 1}}) {
+        const int pid = static_cast<int>(clients.size()) + 1;
+        SetUp(SignIn(pid));
+        Join(pid);
+        Wait(one.after);
+        int match = one.match;
+        for (int id = 4; match == 0 && id < 8; ++id) Leave(pid, id, one.isForGood);
+        if (match) Leave(pid, match, one.isForGood);
+        heard[pid].clear();
+        Wait(0.5);
+        EXPECT_EQ(Purse(pid), one.purse) << one.when;
+        EXPECT_EQ(Count(pid, "NotifyResultMatchForTournament"), one.results) << one.when;
+        Leave(pid, 4, true);
+    }
+}
+
+TEST_F(TournamentsTest, NobodyWaitsForWhoHasGone) {
+    Settings::Override("CupPeople", "2");
+    pins = {{1, 10}, {2, 10}};
+    Join(1);
+    Join(2);
+    for (int i = 0; i < 400 && Count(2, "NotifyResultMatchForTournament") < 2; ++i) Wait(0.25);
+    house.Do([&] { tournaments.OnSignOut(*house.players.Find(2)); });
+    Wait(60);
+    EXPECT_EQ(Count(1, "NotifyResultTournament", "eWinType=UnearnedWin"), 1) << Story(1);
+    EXPECT_EQ(Purse(1), 10000 - Fee + First);
+    EXPECT_EQ(Purse(2), 10000 - Fee);
+}
+
+TEST_F(TournamentsTest, AKilledServerGivesBackWhatOpenCupsHaveCost) {
+    Join(1);
+    Matches     again(house, std::make_unique<Duffers>());
+    Tournaments next(house, again);
+    EXPECT_EQ(Purse(1), 10000);
+}
+
+}  // namespace
+}  // namespace bowling
