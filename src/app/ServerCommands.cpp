@@ -6,6 +6,7 @@
 //     give chips 15000          sets what the player has; `ball 1003` and `item 4:2` are things
 //     offer 113 60              the server sells the product 113 as on offer, for a minute
 //     use ball 1003             puts it in use
+//     veteran                   he needs no first steps any more: all halls are open
 //     player                    prints who he is and what he has, as the client knows it
 #include "core/CommonDefine.h"
 #include "core/PhaseManager.h"
@@ -159,6 +160,12 @@ std::string PrintPlayer(const Line&) {
     return {};
 }
 
+/// Somebody who needs no first steps any more: he finds all halls and has his items.
+std::string GrowUp(const Line&) {
+    AccountManager::Instance()->SetOldInstaller();
+    return {};
+}
+
 const ScriptCommand server("server", StartServer);
 const ScriptCommand account("account", ComeToAccount);
 const ScriptCommand signin("signin", SignIn);
@@ -166,6 +173,7 @@ const ScriptCommand give("give", Give);
 const ScriptCommand offer("offer", Offer);
 const ScriptCommand use("use", Use);
 const ScriptCommand player("player", PrintPlayer);
+const ScriptCommand veteran("veteran", GrowUp);
 
 }  // namespace
 

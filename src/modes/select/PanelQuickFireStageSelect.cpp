@@ -1,7 +1,0 @@
-#include "modes/select/PanelQuickFireStageSelect.h"
-
-namespace bowling {
-
-COMPONENT(PanelQuickFireStageSelect, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "modes/select/PanelTrickShotStageSelect.h"
-
-namespace bowling {
-
-COMPONENT(PanelTrickShotStageSelect, UIPopupPanel)
-
-}  // namespace bowling

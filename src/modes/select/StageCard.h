@@ -1,0 +1,61 @@
+// A hall on its card: what there is to win, what it costs, and who plays there.
+#pragma once
+
+#include "modes/select/Carousel.h"
+
+namespace engine {
+class Label;
+class Picture;
+class Sound;
+class Widget;
+}  // namespace engine
+
+namespace bowling {
+
+class StageCardFriends;
+class StageCarousel;
+struct StageInfo;
+
+class StageCard final : public CarouselCard {
+public:
+    void Play(const std::shared_ptr<StageInfo>& stage, StageCarousel* carousel);
+
+    bool IsWanted() const override;
+    bool IsAffordable() const override;
+    void SetCurrentStageSlot(bool isCurrent) override;
+
+private:
+    void OnEnabled() override;
+    void Step() override;
+    void ShowPictures();
+    void ShowBack();
+    void ShowFriends();
+    void Turn(bool isToBack);
+    void OnSelect();
+    void OnInfoMore() { Turn(true); }
+    void OnBackInfo() { Turn(false); }
+    bool IsLocked() const;
+
+    std::shared_ptr<StageInfo> m_stageInfo;
+    Ref<StageCarousel>         m_carousel;
+
+    Ref<Picture>           texEmblem;
+    Ref<Label>             labelStageName, labelPrize, labelEnterChip, labelOnlinePlayer, labelRules;
+    Ref<Object>            trickShotObject, questionBoxObject, Matching100Object, QuickFireObject;
+    Ref<Object>            m_LockObject;
+    Ref<Widget>            btnSelectStage, btnInfoMore, btnBackInfo;
+    Ref<Label>             m_ReqLevelLabel;
+    Ref<Object>            noInfoObject, infoObject;  // the two faces
+    Ref<Label>             labelInfoRules, labelWinningRules, labelInfoPrize, labelRentalFee;
+    Ref<StageCardFriends>  panelStageSelectStageSlotFriend;
+    std::shared_ptr<Sound> cannotJoinAudioClip;
+    int                    m_userCount = -1, m_friendsFrom = -1;
+
+    FIELDS(texEmblem, labelStageName, labelPrize, labelEnterChip, labelOnlinePlayer, labelRules, trickShotObject,
+           questionBoxObject, Matching100Object, QuickFireObject, m_LockObject, btnSelectStage, btnInfoMore, btnBackInfo,
+           m_ReqLevelLabel, noInfoObject, infoObject, labelInfoRules, labelWinningRules, labelInfoPrize, labelRentalFee,
+           panelStageSelectStageSlotFriend, cannotJoinAudioClip)
+    OPERATIONS(OnSelect, OnInfoMore, OnBackInfo)
+};
+
+}  // namespace bowling

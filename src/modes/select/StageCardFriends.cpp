@@ -1,0 +1,76 @@
+#include "modes/select/StageCardFriends.h"
+
+#include "core/AudioManager.h"
+#include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "data/AccountInfoManager.h"
+#include "data/AccountManager.h"
+#include "data/equipment/EquipmentManager.h"
+#include "engine/math/Random.h"
+#include "engine/widgets/Sprite.h"
+#include "modes/stages/StageManager.h"
+#include "shop/frame/ShopUI.h"
+#include "social/battles/PlayWithFriendManager.h"
+#include "social/friends/FriendManager.h"
+#include "social/network/FacebookManager.h"
+
+namespace bowling {
+
+COMPONENT(StageCardFriends, Component)
+COMPONENT(StageCardFriend, Component)
+
+using CommonDefine::GameMode;
+using CommonDefine::StageType;
+
+void StageCardFriends::Play(int stageID) {
+    constexpr int MostShown = 3;
+    SetActive(true);
+    for (const Ref<Object>& slot : m_listSlot) slot->Destroy();
+    m_listSlot.clear();
+    originalSlot->SetActive(false);
+    const auto* there = FriendManager::Instance()->GetStageFriends(stageID);
+    if (!there) return;
+    std::vector<std::string> uids = *there;
+    for (int i = 0; i < MostShown && !uids.empty(); ++i) {
+        const auto drawn = uids.begin() + Random::Range(0, static_cast<int>(uids.size()));
+        if (const FriendInfo* info = FriendManager::Instance()->GetFriendInfo(*drawn)) {
+            m_listSlot.emplace_back(originalSlot->Copy(uiGrid));
+            m_listSlot.back()->SetActive(true);
+            m_listSlot.back()->Get<StageCardFriend>()->Play(*info, stageID);
+        }
+        uids.erase(drawn);
+    }
+}
+
+void StageCardFriend::Play(const FriendInfo& info, int stageID) {
+    m_uid               = info.UID;
+    m_stageID           = stageID;
+    texProfile->texture = AccountInfoManager::Instance()->DefaultProfileTexture;
+    if (!info.FacebookUID.empty())
+        FacebookManager::Instance()->GetUserProfileTexture(info.FacebookUID, Bind<&StageCardFriend::OnPicture>(this));
+}
+void StageCardFriend::OnPicture(bool isThere, std::shared_ptr<Texture> picture) {
+    if (isThere) texProfile->texture = std::move(picture);
+}
+
+void StageCardFriend::OnFriend() {
+    const auto        stage    = StageInfoManager::Instance()->GetStageInfo(m_stageID);
+    const FriendInfo* opponent = FriendManager::Instance()->GetFriendInfo(m_uid);
+    if (!stage || !opponent) return;  // a friend may play where this game has no hall
+    if (!stage->IsPlayPossibleChip(AccountManager::Instance()->Chip)) {
+        ShopUI::OpenChipShop();
+        return AudioManager::Instance()->PlayAudioClip(cannotJoinAudioClip, AudioType::Effect);
+    }
+    PlayWithFriendManager::Instance()->ReadyFriendBattle(
+        {opponent->UID, opponent->PID, opponent->UID, opponent->FacebookUID, opponent->CountryCode}, false);
+    GameManager& game = *GameManager::Instance();
+    game.ChangeUIMode(CommonDefine::UIMode::PlayWithFriends);
+    game.ChangeGameMode(stage->stageType == StageType::TrickShot   ? GameMode::TrickShotPlayWithFriends
+                        : stage->stageType == StageType::Quickfire ? GameMode::QuickfireWithFriends
+                                                                   : GameMode::PlayWithFriends);
+    StageManager::Instance()->SetStageIndex(m_stageID, CommonDefine::StageObjectKeys::My,
+                                            EquipmentManager::Instance()->CurrentLaneId());
+    PhaseManager::Instance()->ChangePhase(game.Rules().ready);
+}
+
+}  // namespace bowling
