@@ -34,7 +34,8 @@ void EquipmentBrowser::TitleClickButton(Title title, Sub sub, int viewID) {
     HidePages();
     if (Object* const page = pages && !HasList(title) ? ButtonOf(pages, title) : nullptr) page->SetActive(true);
     list->SetActive(HasList(title));
-    if (PanelBallMain::_isShop) ShopUI::ShowTopBarFromType(IsNewLayout() && title == Title::Ball ? "CashChip" : "CashChipDiamond");
+    if (PanelBallMain::_isShop)
+        ShopUI::ShowTopBarFromType(IsNewLayout() && title == Title::Ball ? "CashChip" : "CashChipDiamond");
     m_SubCategory->SetActive(HasList(title) && (IsNewLayout() || title == Title::Ball));
     if (!HasList(title)) return;
     SetTitleBadge();

@@ -1,6 +1,6 @@
 #include "shop/equipment/EquipmentList.h"
 
-#include "engine/widgets/Layout.h"
+#include "engine/text/Format.h"
 #include "engine/widgets/ScrollView.h"
 #include "shop/equipment/EquipmentSlot.h"
 
@@ -9,25 +9,29 @@ namespace bowling {
 COMPONENT(EquipmentList, Component)
 
 void EquipmentList::Show(EquipmentKind kind, EquipmentLayout layout, CommonDefine::EquipSubType tab) {
+    m_kind   = kind;
+    m_layout = layout;
+    m_tab    = tab;
+    m_rows   = RowsOf(kind, layout, tab);
     m_originalObject->Owner()->SetActive(false);
-    const std::vector<EquipmentRow> rows = RowsOf(kind, layout, tab);
-    while (m_listSlots.size() < rows.size())
-        m_listSlots.push_back(m_originalObject->Owner()->Copy(m_uiGrid->Owner())->Get<EquipmentSlot>());
-    for (size_t i = 0; i < m_listSlots.size(); ++i) {
-        if (i < rows.size()) m_listSlots[i]->Play(kind, rows[i], layout, tab);
-        m_listSlots[i]->Owner()->SetActive(i < rows.size());
-    }
-    m_uiGrid->Reposition();
+    m_uiGrid->AllRemoveScrollContent();
+    for (int i = 0; i < static_cast<int>(m_rows.size()); ++i)
+        m_uiGrid->AddScrollContent(std::make_shared<UIScrollContent>(
+            UIScrollContent{i, Format("{0:000}", i), m_originalObject->Owner(), Bind<&EquipmentList::OnSlot>(this)}));
+    m_uiGrid->CalculateBounds();
     m_UIDraggablePanel->StopMomentum();
-    m_UIDraggablePanel->ResetPosition();
+    m_UIDraggablePanel->MoveTo({});
+    m_uiGrid->Refresh();
 }
 
-Routine EquipmentList::MoveTo(int viewID) {
-    co_await NextFrame();
-    const auto slot = std::ranges::find_if(
-        m_listSlots, [=](const auto& one) { return one->Owner()->IsSelfActive() && one->Row().viewId == viewID; });
-    if (slot == m_listSlots.end()) co_return;
-    m_UIDraggablePanel->MoveTo({0, m_uiGrid->cellHeight * static_cast<float>(slot - m_listSlots.begin()), 0});
+void EquipmentList::OnSlot(UIScrollContent& content, Object* slot) {
+    slot->Get<EquipmentSlot>()->Play(m_kind, m_rows[static_cast<size_t>(content.nIndex)], m_layout, m_tab);
+}
+
+void EquipmentList::ScrollTo(int viewID) {
+    const auto row = std::ranges::find(m_rows, viewID, &EquipmentRow::viewId);
+    if (row == m_rows.end()) return;
+    m_UIDraggablePanel->MoveTo({0, m_uiGrid->contentHeight * static_cast<float>(row - m_rows.begin()), 0});
     m_UIDraggablePanel->Restrict();
 }
 

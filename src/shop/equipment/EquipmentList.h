@@ -2,11 +2,11 @@
 #pragma once
 
 #include "shop/equipment/SlotLook.h"
+#include "ui/UIScrollSection.h"
 
 namespace engine {
-class Grid;
 class ScrollView;
-}  // namespace engine
+}
 
 namespace bowling {
 
@@ -15,16 +15,20 @@ class EquipmentSlot;
 class EquipmentList final : public SceneComponent {
 public:
     void Show(EquipmentKind kind, EquipmentLayout layout, CommonDefine::EquipSubType tab);
-    /// Brings the row to the top once the list has found its place.
-    void ScrollTo(int viewID) { Run(MoveTo(viewID)); }
+    /// Brings the row to the top; nothing moves if there is none.
+    void ScrollTo(int viewID);
 
 private:
-    Routine MoveTo(int viewID);
+    void OnSlot(UIScrollContent& content, Object* slot);
 
-    Ref<ScrollView>                 m_UIDraggablePanel;
-    Ref<Grid>                       m_uiGrid;
-    Ref<EquipmentSlot>              m_originalObject;
-    std::vector<Ref<EquipmentSlot>> m_listSlots;  // as many as the longest list so far has needed
+    Ref<ScrollView>      m_UIDraggablePanel;
+    Ref<UIScrollSection> m_uiGrid;
+    Ref<EquipmentSlot>   m_originalObject;
+
+    EquipmentKind              m_kind = CommonDefine::EquipTitleType::Ball;
+    EquipmentLayout            m_layout{};
+    CommonDefine::EquipSubType m_tab{};
+    std::vector<EquipmentRow>  m_rows;
 
     FIELDS(m_UIDraggablePanel, m_uiGrid, m_originalObject)
 };

@@ -5,6 +5,7 @@
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "data/shop/ShopInfoManager.h"
+#include "engine/text/Localisation.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Layout.h"
@@ -129,10 +130,10 @@ static bool NotInUse(const EquipGroupShopInfo& group) {
 
 void EquipmentSets::UpdateState() {
     if (!m_CurrEquipGroupInfo) return;
-    const EquipGroupShopInfo& group    = *m_CurrEquipGroupInfo;
-    const bool                isMine   = Mine().IsMyEquipmentGroup(&group);
-    const bool                isLocked = m_SlotBall->IsLock() || m_SlotPin->IsLock() || m_SlotLane->IsLock();
-    const bool                canBuy   = !isLocked && (!IsCountry() || Mine().IsNotHaveMyEquipmentGroup(&group));
+    const EquipGroupShopInfo& group  = *m_CurrEquipGroupInfo;
+    const bool                isMine = Mine().IsMyEquipmentGroup(&group);
+    const int                 level  = std::max({m_SlotBall->LockLevel(), m_SlotPin->LockLevel(), m_SlotLane->LockLevel()});
+    const bool                canBuy = !level && (!IsCountry() || Mine().IsNotHaveMyEquipmentGroup(&group));
     const Price               price{group.CostType, group.CostValue, group.CashShopID};
     m_labelName->SetText(DesignDataLocalization::Instance()->Get(group.Name));
     const bool isInUse = !NotInUse(group);
@@ -142,8 +143,8 @@ void EquipmentSets::UpdateState() {
     for (const auto& [button, isShown] : {std::pair(m_btnGroupBuy, canBuy), std::pair(m_btnInactive, !canBuy)}) {
         if (!button) continue;
         button->SetActive(!isMine && isShown);
-        button->SetText(price.Text());
-        button->SetIcon(CommonDefine::CostIcon(price.type));
+        button->SetText(level ? Localisation::Get("ShopBallSlot_LockLevel", level) : price.Text());
+        button->SetIcon(level ? "lock" : CommonDefine::CostIcon(price.type));
     }
     if (m_texFlag && IsCountry()) m_texFlag->texture = AccountInfoManager::Instance()->LoadFlagTexture(group.ImageID);
     m_CashShopInfo = !isMine && !IsCountry() && group.CashShopID > 0 ? Shop().GetCashShopInfo(group.CashShopID) : nullptr;

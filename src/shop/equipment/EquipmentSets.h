@@ -58,7 +58,7 @@ private:
     Ref<ShopImage3D>             m_ShopImage3D;
     Ref<Picture>                 m_texFlag;
     Ref<Label>                   m_labelName, m_labelSellTime;
-    Ref<Button>                  m_btnGroupBuy, m_btnInactive;  // say the price
+    Ref<Button>                  m_btnGroupBuy, m_btnInactive;  // say the price, or what is missing
     Ref<Button>                  m_btnGroupSelectAll;           // says when there is nothing left to put on
     Ref<Object>                  m_SellTime;
     Ref<Object>                  m_labelReady;  // where there is no set to show

@@ -80,11 +80,13 @@ void EquipmentSlot::UpdateState() {
 void EquipmentSlot::ShowPrice() {
     const bool canBuy = m_look.action == Action::Buy || m_look.action == Action::Activate;
     const auto text   = m_look.price ? m_look.price->Text() : "";
+    const auto icon   = m_look.price ? CommonDefine::CostIcon(m_look.price->type) : "";
     if (m_labelLockPrice) m_labelLockPrice->SetText(text);
+    if (m_spriteLockPrice) m_spriteLockPrice->SetSprite(icon);
     if (m_btnBuy) {
         m_btnBuy->SetActive(canBuy);
         m_btnBuy->SetText(text);
-        m_btnBuy->SetIcon(m_look.price ? CommonDefine::CostIcon(m_look.price->type) : "");
+        m_btnBuy->SetIcon(icon);
     }
     const auto show = [](const Ref<Label>& label, bool isShown, const std::string& words) {
         if (!label) return;

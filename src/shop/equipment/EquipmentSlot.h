@@ -7,7 +7,7 @@ namespace engine {
 class Button;
 class Label;
 class Picture;
-class Widget;
+class Sprite;
 }  // namespace engine
 
 namespace bowling {
@@ -19,7 +19,8 @@ public:
               CommonDefine::EquipSubType tab = CommonDefine::EquipSubType::Standard);
 
     const EquipmentRow& Row() const { return m_row; }
-    bool                IsLock() const { return m_look.isLocked; }
+    /// From which level on he may have it; 0 if nothing keeps him from it.
+    int LockLevel() const { return m_look.isLocked ? m_row.buyLevel : 0; }
 
 private:
     void OnEnabled() override;
@@ -39,6 +40,7 @@ private:
     Ref<Label>   m_labelName, m_labelDescription;
     Ref<Object>  m_lockObject;
     Ref<Label>   m_labelLockLevel, m_labelLockPrice;
+    Ref<Sprite>  m_spriteLockPrice;
     Ref<Button>  m_btnBuy;                    // says the price
     Ref<Label>   m_labelStruck, m_labelSale;  // the usual price, and how much less it is
     Ref<Label>   m_labelCollect;              // how much of it is there
@@ -53,9 +55,10 @@ private:
     SlotLook                   m_look;
 
     FIELDS(m_texIcon, OPTIONAL(m_particleRoot), m_labelName, OPTIONAL(m_labelDescription), OPTIONAL(m_lockObject),
-           OPTIONAL(m_labelLockLevel), OPTIONAL(m_labelLockPrice), OPTIONAL(m_btnBuy), OPTIONAL(m_labelStruck),
-           OPTIONAL(m_labelSale), OPTIONAL(m_labelCollect), m_btnSelect, OPTIONAL(m_btnSpin), OPTIONAL(m_btnRemove), m_inUse,
-           OPTIONAL(m_frameInUse), OPTIONAL(m_BadgeNew), OPTIONAL(m_BadgeHot), OPTIONAL(m_BadgeSale))
+           OPTIONAL(m_labelLockLevel), OPTIONAL(m_labelLockPrice), OPTIONAL(m_spriteLockPrice), OPTIONAL(m_btnBuy),
+           OPTIONAL(m_labelStruck), OPTIONAL(m_labelSale), OPTIONAL(m_labelCollect), m_btnSelect, OPTIONAL(m_btnSpin),
+           OPTIONAL(m_btnRemove), m_inUse, OPTIONAL(m_frameInUse), OPTIONAL(m_BadgeNew), OPTIONAL(m_BadgeHot),
+           OPTIONAL(m_BadgeSale))
     OPERATIONS(OnBuy, OnSelect, OnRemove, OnSpin)
 };
 
