@@ -45,12 +45,16 @@ void BalanceCounter::OnAccountChanged() {
 }
 
 void BalanceCounter::CountNow() {
-    const int64_t before = m_last;
-    m_last               = AmountOf(balance);
-    if (m_last == before) return;
-    if (ClipPlayer* const clips = _animation()) clips->Play(m_last > before ? "Up" : "Down");
+    const int64_t now = AmountOf(balance);
+    if (now != m_last) Count(0, CountTime, m_last, now);
+}
+
+void BalanceCounter::Count(float startTime, float endTime, int64_t from, int64_t to) {
+    m_last = to;
+    if (from == to) return;
+    if (ClipPlayer* const clips = _animation()) clips->Play(to > from ? "Up" : "Down");
     Stop(m_count);
-    m_count = Run(UIUtility::ChipLabelAnim(amount, 0, CountTime, before, m_last));
+    m_count = Run(UIUtility::ChipLabelAnim(amount, startTime, endTime, from, to));
 }
 
 }  // namespace bowling

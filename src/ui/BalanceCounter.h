@@ -20,6 +20,8 @@ public:
     /// Keeps what it shows, until it is told to count or to follow the account again.
     void Freeze(bool isFrozen);
     void CountNow();
+    /// Between two moments, in seconds from now.
+    void Count(float startTime, float endTime, int64_t from, int64_t to);
 
 private:
     void OnEnabled() override;

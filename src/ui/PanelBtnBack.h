@@ -14,15 +14,17 @@ public:
     void DeleteBackBtnClickDelegate(const BackBtnClickDelegate& clickDelegate);
     void Back() { m_backBtnDelegate(); }
     void SetBlink(bool bSW);
+    /// Hidden while there is no way back.
+    void ShowButton(bool isShown) { btnBack->SetActive(isShown); }
 
 private:
     void OnUpdate() override;
     void OnOut() override;
 
-    Ref<Object> goBlink;
+    Ref<Object> goBlink, btnBack;
     Event<>     m_backBtnDelegate;
 
-    FIELDS(OPTIONAL(goBlink))
+    FIELDS(OPTIONAL(goBlink), btnBack)
     OPERATIONS(Back)
 };
 

@@ -1,16 +1,26 @@
-// Chip and cash bar.
+// The player's chips and cash over the screens around a match.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Label;
+}
+
 namespace bowling {
 
-class PanelCachChip : public UIPopupPanel {
+class BalanceCounter;
+
+class PanelCachChip final : public UIPopupPanel {
 public:
     /// Counts from one balance to the other, between two moments in seconds from now.
-    void PlayChipAnim(float startTime, float endTime, int64_t startChip, int64_t endChip) {
-        (void)startTime, (void)endTime, (void)startChip, (void)endChip;
-    }
+    void PlayChipAnim(float startTime, float endTime, int64_t startChip, int64_t endChip);
+    void StartUpdateMoney();
+    void StopUpdateMoney();
+
+private:
+    Ref<BalanceCounter> chipCounter, cashCounter;
+    FIELDS(chipCounter, cashCounter)
 };
 
 }  // namespace bowling

@@ -1,9 +1,126 @@
 #include "match/result/PanelResult.h"
 
-#include "engine/widgets/Widget.h"
+#include "core/GameManager.h"
+#include "data/AccountManager.h"
+#include "engine/text/Localisation.h"
+#include "engine/widgets/Label.h"
+#include "match/result/PanelResultLevel.h"
+#include "match/result/PanelResultPlayer.h"
+#include "net/game/OVNetwork.h"
+#include "services/ABTestManager.h"
+#include "simulation/BowlingGameSystem.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "social/friends/FriendManager.h"
+#include "ui/PanelBtnBack.h"
+#include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIUtility.h"
 
 namespace bowling {
 
 COMPONENT(PanelResult, UIPopupPanel)
+
+// Seconds after the screen comes in: the pot begins to empty, is empty, and the experience is counted.
+constexpr float PotFlies = 1.42f, PotIsEmpty = 2.1f, ExperienceComes = 2.5f;
+
+static BowlingGameSystem& Game() { return *BowlingGameSystem::Instance(); }
+
+void PanelResult::OnIn(bool) {
+    const int64_t pot = Game().IsLastDraw() ? Game().CurrentGameWinChip() : Game().CurrentGameFinalWinChip;
+    Run(UIUtility::ChipLabelAnim(labelWinChip, PotFlies, PotIsEmpty, pot, 0));
+    labelRematchChip->SetText(Localisation::Get("Number", Game().NextGameEntryChip()));
+    ShowNextStake();
+    for (const auto& player : BowlingPlayerManager::Instance()->AllPlayers()) {
+        (player->IsMine() ? panelResultPlayerMy : panelResultPlayerRival)->Play(*player);
+        if (!player->IsMine()) m_rivalPlayer = player;
+    }
+    ShowChipFlight();
+    m_listOutPlayers.clear();
+    m_listRematchPlayer.clear();
+    btnAddFriend->SetActive(false);
+    panelResultLevel->SetActive(false);
+    Cancel<&PanelResult::OnPlayResultLevel>();
+    CallLater<&PanelResult::OnPlayResultLevel>(ExperienceComes);
+    if (const auto back = PrefabManager::Instance()->panelBtnBack()) back->ShowButton(false);
+    m_bIsInAni = true;
+}
+
+void PanelResult::OnOut() { panelResultLevel->SetActive(false); }
+void PanelResult::OnPlayResultLevel() { panelResultLevel->Play(); }
+
+/// How many times dearer a rematch is.
+void PanelResult::ShowNextStake() {
+    GameManager&  game  = *GameManager::Instance();
+    const int64_t stake = Game().CurrentGameEntryChip();
+    int64_t       rate  = stake > 0 ? Game().NextGameEntryChip() / stake : 0;
+    if (stake > 0 && ABTestManager::Instance()->GetSafeCodeRematch9001() &&
+        (AccountManager::Instance()->Chip < 1 || game.IsAllInGame)) {
+        rate             = game.GetEntryChipRate();
+        game.IsAllInGame = false;
+    }
+    goNextEntryChipRate->SetActive(rate > 1);
+    labelNextEntryChipRate->SetText(Localisation::Get("PanelResult_NextEntryChip", rate));
+}
+
+void PanelResult::ShowChipFlight() {
+    const auto dearEnough = std::find_if(chipEffectValues.begin(), chipEffectValues.end(),
+                                         [](int value) { return value >= Game().CurrentGameEntryChip(); });
+    const auto chosen     = static_cast<size_t>(dearEnough - chipEffectValues.begin());
+    for (size_t i = 0; i < chipEffectValues.size(); ++i) {
+        chipEffectsMe[i]->SetActive(i == chosen && !Game().IsLastLose());
+        chipEffectsRival[i]->SetActive(i == chosen && !Game().IsLastWin());
+    }
+}
+
+void PanelResult::UpdateChat(bool active) {
+    panelResultPlayerMy->SetActiveChat(active);
+    panelResultPlayerRival->SetActiveChat(active);
+}
+
+// ---- who stays -----------------------------------------------------------------------------------------------------
+
+void PanelResult::OnUpdate() {
+    if (IsInOrOutAnimationPlaying()) return;
+    CheckPlayers();
+    if (!std::exchange(m_bIsInAni, false)) return;
+    panelResultPlayerMy->HideEffect();
+    panelResultPlayerRival->HideEffect();
+    if (const auto back = PrefabManager::Instance()->panelBtnBack()) back->ShowButton(true);
+    UpdateChat(btnRematch->Owner()->IsSelfActive());
+}
+
+void PanelResult::CheckPlayers() {
+    const auto isNew = [](std::vector<int>& seen, int pid) {
+        if (std::find(seen.begin(), seen.end(), pid) != seen.end()) return false;
+        seen.push_back(pid);
+        return true;
+    };
+    for (const auto& player : BowlingPlayerManager::Instance()->AllPlayers()) {
+        const auto& card = player->IsMine() ? panelResultPlayerMy : panelResultPlayerRival;
+        if (player->IsOut() && isNew(m_listOutPlayers, player->PID)) {
+            card->OutPlayer();
+            if (!player->IsMine()) btnAddFriend->SetActive(CanAddRival());
+        }
+        if (player->IsRematch() && isNew(m_listRematchPlayer, player->PID)) card->ReMatch(player->IsAllin());
+    }
+}
+
+/// Who has talked with him, or played him twice, may ask for more.
+bool PanelResult::CanAddRival() const {
+    const auto& players   = BowlingPlayerManager::Instance()->AllPlayers();
+    const bool  allTalked = std::all_of(players.begin(), players.end(), [](const auto& one) { return one->ChatCount() > 0; });
+    return m_rivalPlayer && (allTalked || Game().IsLastGameRematch()) && !m_rivalPlayer->IsAutoPlayer &&
+           !FriendManager::Instance()->IsFriend(m_rivalPlayer->PID) && !FriendManager::Instance()->IsInvited(m_rivalPlayer->PID);
+}
+
+void PanelResult::OnAddFriend() {
+    if (!m_rivalPlayer) return;
+    OVNetwork::Instance()->InviteInGameFriendReq(m_rivalPlayer->PID);
+    PopupUI::SetAddFriendRequestDelegate(Bind<&PanelResult::OnAddFriendRequest>(this));
+}
+void PanelResult::OnAddFriendRequest() {
+    if (m_rivalPlayer) FriendManager::Instance()->InvitedFriend(m_rivalPlayer->PID);
+    btnAddFriend->SetActive(false);
+}
 
 }  // namespace bowling

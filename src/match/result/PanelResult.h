@@ -3,18 +3,52 @@
 
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Label;
+class Widget;
+}  // namespace engine
+
 namespace bowling {
+
+class BowlingPlayer;
+class PanelResultLevel;
+class PanelResultPlayer;
 
 /// The phase says which buttons there are, and what they do.
 class PanelResult final : public UIPopupPanel {
 public:
     Ref<Widget> btnRematch, btnFindRegame, btnLeave;
 
-    /// Nobody is there to hear.
-    void UpdateChat(bool isOn) { (void)isOn; }
+    /// Whether there is somebody to hear.
+    void UpdateChat(bool active);
 
 private:
-    FIELDS(btnRematch, btnFindRegame, btnLeave)
+    void OnIn(bool isFirstCall) override;
+    void OnUpdate() override;
+    void OnOut() override;
+    void OnPlayResultLevel();
+    void ShowNextStake();
+    void ShowChipFlight();
+    void CheckPlayers();
+    bool CanAddRival() const;
+    void OnAddFriend();
+    void OnAddFriendRequest();
+
+    Ref<PanelResultPlayer>   panelResultPlayerMy, panelResultPlayerRival;
+    Ref<PanelResultLevel>    panelResultLevel;
+    Ref<Label>               labelWinChip, labelRematchChip, labelNextEntryChipRate;
+    Ref<Object>              goNextEntryChipRate, btnAddFriend;
+    std::vector<int>         chipEffectValues;                 // stakes in rising order: the dearer, the more chips fly
+    std::vector<Ref<Object>> chipEffectsMe, chipEffectsRival;  // to the player's side, and to the other
+
+    Ref<BowlingPlayer> m_rivalPlayer;
+    std::vector<int>   m_listOutPlayers, m_listRematchPlayer;  // seen already, by their numbers
+    bool               m_bIsInAni = false;                     // until it stands still for the first time
+
+    FIELDS(btnRematch, btnFindRegame, btnLeave, panelResultPlayerMy, panelResultPlayerRival, panelResultLevel, labelWinChip,
+           labelRematchChip, labelNextEntryChipRate, goNextEntryChipRate, btnAddFriend, chipEffectValues, chipEffectsMe,
+           chipEffectsRival)
+    OPERATIONS(OnAddFriend)
 };
 
 }  // namespace bowling

@@ -6,6 +6,7 @@
 #include "engine/time/DateTime.h"
 
 #include <map>
+#include <set>
 
 namespace bowling {
 
@@ -40,6 +41,10 @@ public:
     void BlockFriend(const std::string& uid) { Set(uid, &FriendInfo::IsBlock, true); }
     void UnBlockFriend(const std::string& uid) { Set(uid, &FriendInfo::IsBlock, false); }
 
+    /// Whom the player has asked in this run: nobody is asked twice.
+    void InvitedFriend(int pid) { m_invited.insert(pid); }
+    bool IsInvited(int pid) const { return m_invited.contains(pid); }
+
     // ---- who is there
     int GetOnlineFriendCount() const {
         return static_cast<int>(std::count_if(m_friends.begin(), m_friends.end(), [](const auto& one) { return one.second.IsOnline; }));
@@ -59,6 +64,7 @@ private:
     void Set(const std::string& uid, bool FriendInfo::*mark, bool value);
 
     std::map<std::string, FriendInfo>       m_friends;
+    std::set<int>                           m_invited;
     std::map<int, std::vector<std::string>> m_stageFriends;
     bool                                    m_isUpdating = false;
 };

@@ -1,0 +1,99 @@
+#include "match/top/PanelGameTop.h"
+
+#include "core/GameManager.h"
+#include "engine/text/Localisation.h"
+#include "engine/widgets/Label.h"
+#include "match/top/PanelGameTopMission.h"
+#include "match/top/PanelGameTopPlayer.h"
+#include "match/top/PanelGameTopTutorial.h"
+#include "modes/tournament/TournamentManager.h"
+#include "services/ABTestManager.h"
+#include "simulation/BowlingGameSystem.h"
+#include "simulation/score/BowlingPlayerManager.h"
+
+namespace bowling {
+
+COMPONENT(PanelGameTop, PanelGameTopBase)
+
+static const GameRules& Rules() { return GameManager::Instance()->Rules(); }
+
+/// One decimal digit is enough: 1.25M reads 1.2M.
+static std::string PotText(int64_t chips) {
+    std::string  text = CommonDefine::NumberToString(chips);
+    const size_t dot  = text.find('.');
+    if (dot != text.npos && text.size() > dot + 3) text.erase(dot + 2, text.size() - dot - 3);
+    return text;
+}
+
+static const char* RoundKey(ETOURNAMENT_MATCH_TYPE round) {
+    switch (round) {
+        case ETOURNAMENT_MATCH_TYPE::Normal: return "PanelGameTop_Quarter";
+        case ETOURNAMENT_MATCH_TYPE::SemiFinal: return "PanelGameTop_Semi";
+        default: return "PanelGameTop_Final";
+    }
+}
+
+void PanelGameTop::OnPlayGame() {
+    for (const auto& player : BowlingPlayerManager::Instance()->AllPlayers())
+        (player->IsMine() ? panelGameTopPlayerMy : panelGameTopPlayerRival)->Play(*player);
+    bonusChipEffectObject->SetActive(BowlingGameSystem::Instance()->HasCurrentGameBonus());
+    HideItems();
+    InitTutorial(ABTestManager::Instance()->GetTutorialNewVersion());
+    SetTopUI();
+    ShowPinInfo();
+}
+
+void PanelGameTop::SetTopUI() {
+    const bool isCup = Rules().rival == Rival::Bracket;
+    m_ObjChip->SetActive(!isCup);
+    m_ObjRound->SetActive(isCup);
+    m_ObjExtraRound->SetActive(false);
+    if (isCup || Rules().pinCount > 10)
+        panelGameTopMission->SetActive(false);
+    else
+        panelGameTopMission->Play();
+    labelChip->SetText(PotText(BowlingGameSystem::Instance()->CurrentGameFinalWinChip));
+    if (isCup) labelRound->SetKey(RoundKey(TournamentManager::Instance()->CurRoundType));
+}
+
+void PanelGameTop::ShowPinInfo() {
+    m_ObjTrickShotPinInfo->SetActive(Rules().isTrickShot);
+    m_ObjPinInfo->SetActive(!Rules().isTrickShot && Rules().pinCount == 10);
+    m_ObjPinInfo100->SetActive(!Rules().isTrickShot && Rules().pinCount > 10);
+}
+
+void PanelGameTop::OnPlayRound() {
+    panelGameTopPlayerMy->ChangeTurn();
+    panelGameTopPlayerRival->ChangeTurn();
+    OnPlayRoundTutorial(BowlingPlayerManager::Instance()->CurrentPlayer()->CurrentFrame(),
+                        ABTestManager::Instance()->GetTutorialNewVersion());
+    if (Rules().rival != Rival::Bracket) panelGameTopMission->NotifyMissionProgress();
+}
+
+void PanelGameTop::OnPlayExtraRound() {
+    const BowlingGameSystem& game = *BowlingGameSystem::Instance();
+    PlayRound();
+    m_ObjChip->SetActive(false);
+    m_ObjRound->SetActive(false);
+    m_ObjExtraRound->SetActive(true);
+    labelExtraRound->SetText(std::to_string(static_cast<int>(game.ExtraRoundCount)) + "/" +
+                             std::to_string(game.MaxExtraRoundCount));
+}
+
+void PanelGameTop::OnStopGame() {
+    panelGameTopPlayerMy->Stop();
+    panelGameTopPlayerRival->Stop();
+}
+void PanelGameTop::StopPlayer() {
+    panelGameTopPlayerMy->StopPlayer();
+    panelGameTopPlayerRival->StopPlayer();
+}
+
+void PanelGameTop::OnClickTutorial(Object* go) {
+    PanelGameTopBase::OnClickTutorial(go);
+    if (!panelGameTopTutorial) return;
+    if (go == panelGameTopPlayerMy->Owner()) panelGameTopTutorial->OffTutorial(TutorialHint::MyProfile);
+    if (go == panelGameTopPlayerRival->Owner()) panelGameTopTutorial->OffTutorial(TutorialHint::RivalProfile);
+}
+
+}  // namespace bowling
