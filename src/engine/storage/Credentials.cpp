@@ -12,5 +12,6 @@ static KeptTable& Table() {
 void        Put(std::string_view key, std::string_view secret) { Table().Set(key, secret); }
 std::string Get(std::string_view key) { return Table().Get(key).Text(); }
 void        Erase(std::string_view key) { Table().Erase(key); }
+void        EraseAll() { Table().EraseAll(); }
 
 }  // namespace engine::Credentials

@@ -10,5 +10,6 @@ void Put(std::string_view key, std::string_view secret);
 /// Empty if there is none.
 std::string Get(std::string_view key);
 void        Erase(std::string_view key);
+void        EraseAll();
 
 }  // namespace engine::Credentials

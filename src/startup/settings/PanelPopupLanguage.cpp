@@ -1,7 +1,66 @@
 #include "startup/settings/PanelPopupLanguage.h"
 
+#include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "core/UILocalizationManager.h"
+#include "data/AccountInfoManager.h"
+#include "data/awards/AchievementInfoManager.h"
+#include "data/rankings/RankManager.h"
+#include "engine/text/Localisation.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Sprite.h"
+#include "modes/stages/StageInfoManager.h"
+#include "modes/tournament/TournamentManager.h"
+#include "services/ABTestManager.h"
+
 namespace bowling {
 
 COMPONENT(PanelPopupLanguage, UIPopupPanel)
+
+std::string_view FlagOfLanguage(std::string_view language) {
+    static constexpr std::pair<std::string_view, std::string_view> Flags[] = {
+        {"German", "de"}, {"Russian", "ru"}, {"French", "fr"},  {"Chinese", "cn"},    {"Japanese", "jp"},
+        {"Korean", "kr"}, {"Spanish", "es"}, {"Turkish", "tr"}, {"Portuguese", "br"}, {"Italian", "it"},
+    };
+    for (const auto& [name, flag] : Flags)
+        if (name == language) return flag;
+    return "us";
+}
+
+void PanelPopupLanguage::OnIn(bool isFirstCall) {
+    if (isFirstCall) langSelectOriginalSlot->SetActive(false);
+    m_selectedLanguage                 = Localisation::Language();
+    std::vector<std::string> languages = UILocalizationManager::Instance()->GetLanguageList();
+    std::sort(languages.begin(), languages.end());
+    for (const std::string& language : languages) {
+        Object* const slot = langSelectOriginalSlot->Copy(langSelectUiGrid);
+        slot->SetName(language);
+        slot->SetActive(true);
+        slot->Get<Toggle>()->SetText(language);
+        slot->Get<Toggle>()->SetOn(language == m_selectedLanguage);
+        slot->Get<Toggle>()->click += Bind<&PanelPopupLanguage::OnSlot>(this);
+        slot->FindBelow("texFlag")->Get<Picture>()->texture = AccountInfoManager::LoadFlagTexture(FlagOfLanguage(language));
+        m_listSlots.emplace_back(slot);
+    }
+}
+void PanelPopupLanguage::OnOut() {
+    for (const Ref<Object>& slot : m_listSlots) slot->Destroy();
+    m_listSlots.clear();
+}
+
+void PanelPopupLanguage::OnSlot(Object* slot) { m_selectedLanguage = slot->Name(); }
+
+/// Tables keep their texts in the language in which they were read.
+void PanelPopupLanguage::OnAccept() {
+    UILocalizationManager::Instance()->OnLocalize(m_selectedLanguage);
+    AccountInfoManager::Instance()->Load();
+    AchievementInfoManager::Instance()->Load();
+    RankManager::Instance()->Load();
+    StageInfoManager::Instance()->Load();
+    TournamentStageInfoManager::Instance()->Load();
+    GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::OneOnOne);
+    PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Mainmenu);
+    ABTestManager::Instance()->RemoveAchievementByABTest();
+}
 
 }  // namespace bowling

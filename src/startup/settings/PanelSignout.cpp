@@ -1,7 +1,59 @@
 #include "startup/settings/PanelSignout.h"
 
+#include "data/AccountManager.h"
+#include "engine/loop/Loop.h"
+#include "engine/storage/Credentials.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Localisation.h"
+#include "engine/text/Unicode.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextInput.h"
+#include "net/web/OVApi.h"
+#include "ui/PopupUI.h"
+
 namespace bowling {
 
 COMPONENT(PanelSignout, UIPopupPanel)
+
+void PanelSignout::OnIn(bool) {
+    const AccountManager& account = *AccountManager::Instance();
+    labelName->SetText(account.Name->empty() ? account.GameID() : *account.Name);
+    labelLv->SetText(std::to_string(account.Level));
+    labelCash->SetText(Localisation::Get("Number", *account.Cash));
+    labelChip->SetText(Localisation::Get("Number", *account.Chip));
+}
+void PanelSignout::OnOut() { inputText->SetText(""); }
+
+/// Large and small letters are the same, also in Turkish.
+bool PanelSignout::IsTextCheck() const {
+    return FoldCase(inputText->Text()) == FoldCase(Localisation::Get("PopupAccountWithdrawalConfirm"));
+}
+void PanelSignout::OnUpdate() {
+    btnSigoutOK->SetActive(IsTextCheck());
+    btnDisable->SetActive(!IsTextCheck());
+}
+
+void PanelSignout::OnConfirm() {
+    if (IsTextCheck())
+        PopupUI::OpenConfirmation(Localisation::Get("PopupAccountWithdrawalTitle1"),
+                                  Localisation::Get("PopupAccountWithdrawalDesc4"), Bind<&PanelSignout::Signout>(this));
+}
+void PanelSignout::Signout() {
+    const AccountManager& account = *AccountManager::Instance();
+    OVApi::Instance()->DormantAccount(account.UID, account.PID, Bind<&PanelSignout::SignoutCallback>(this));
+}
+
+void PanelSignout::SignoutCallback(bool isSuccess, int, const std::string&) {
+    if (isSuccess) {
+        Preferences::EraseAll();
+        Credentials::EraseAll();
+        PopupUI::OpenNotice(Localisation::Get("PopupAccountWithdrawalTitle2"), Localisation::Get("PopupAccountWithdrawalDesc5"),
+                            Bind<&PanelSignout::OKLogout>(this));
+    } else {
+        PopupUI::OpenNotice(Localisation::Get("PanelPopupFail_Notice"), Localisation::Get("PopupAccountWithdrawalError"));
+    }
+    OutNow();
+}
+void PanelSignout::OKLogout() { Quit(); }
 
 }  // namespace bowling

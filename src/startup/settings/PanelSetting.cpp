@@ -1,0 +1,68 @@
+#include "core/CommonDefine.h"
+#include "core/ShardConfigInfo.h"
+#include "data/AccountInfoManager.h"
+#include "data/AccountManager.h"
+#include "data/AccountRewardManager.h"
+#include "engine/services/Device.h"
+#include "engine/text/Localisation.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "net/web/WebCommon.h"
+#include "services/GDPRManager.h"
+#include "social/network/FacebookManager.h"
+#include "social/network/IOSLoginManager.h"
+#include "startup/settings/PanelPopupLanguage.h"
+#include "ui/PopupUI.h"
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+/// The settings: switches, language, accounts, and what one reads once a year.
+class PanelSetting final : public UIPopupPanel {
+    void OnIn(bool isFirstCall) override {
+        if (isFirstCall) AccountManager::Changed += Bind<&PanelSetting::UpdateAccount>(this);
+        goTargetAdvertisement->SetActive(GDPRManager::Instance()->IsGDPRTargetedAds);
+        m_btnGameGradeInfo->SetActive(AccountManager::Instance()->IsDeliberate);
+        labelGameVersion->SetText(Localisation::Get("Settings_GameVersion", ClientVersion::AppBundleVersionText));
+        labelLanguage->SetText(Localisation::Language());
+        texLanguage->texture = AccountInfoManager::LoadFlagTexture(FlagOfLanguage(Localisation::Language()));
+        UpdateAccount();
+    }
+
+    void UpdateAccount() {
+        if (!_activeSelf()) return;
+        const bool isSignedIn = AccountManager::Instance()->IsFacebookLogin();
+        const bool pays       = !isSignedIn && ShardConfigInfo::Instance()->CanRecvFacebookLoginReward();
+        const auto row        = AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::FacebookLogin);
+        labelLogin->SetKey(isSignedIn ? "Settings_Login" : "Settings_NoLogin");
+        labelRewardChip->SetActive(pays);
+        labelRewardChip->SetText(Localisation::Get("FacebookLoginAd_Chip", row ? row->rewardCost : 0));
+        btnIOSLogin->SetActive(IOSLoginManager::Instance()->isAppleLoginSupport);
+    }
+
+    void OnLogin() {
+        if (!AccountManager::Instance()->IsFacebookLogin()) FacebookManager::Instance()->Login({}, true);
+    }
+    void OnIOSLogin() { IOSLoginManager::Instance()->OkLogin(); }
+    void OnLanguage() { PopupUI::OpenLanguageChange(); }
+    void OnMoregame() { PopupUI::OpenMenuTournament(); }
+    void OnMoreInfo() { PopupUI::OpenWebViewMoreInfo(); }
+    void OnTerms() { PopupUI::OpenWebViewTermsAndConditions(); }
+    void OnCredit() { PopupUI::OpenCredits(); }
+    void OnGameGradeInfo() { PopupUI::OpenGameGradeInfo(); }
+    void OnSignout() { PopupUI::OpenSignOut(); }
+    void OnQNA() {
+        Service<Device>().OpenLink(
+            CommonDefine::qna_url("Orvento", AccountManager::Instance()->GameID(), ClientVersion::ClientVersionText));
+    }
+
+    Ref<Object>  goTargetAdvertisement, btnIOSLogin, m_btnGameGradeInfo;
+    Ref<Label>   labelGameVersion, labelLanguage, labelLogin, labelRewardChip;
+    Ref<Picture> texLanguage;
+    FIELDS(goTargetAdvertisement, btnIOSLogin, m_btnGameGradeInfo, labelGameVersion, labelLanguage, labelLogin, labelRewardChip,
+           texLanguage)
+    OPERATIONS(OnLogin, OnIOSLogin, OnLanguage, OnMoregame, OnMoreInfo, OnTerms, OnCredit, OnGameGradeInfo, OnSignout, OnQNA)
+};
+COMPONENT(PanelSetting, UIPopupPanel)
+
+}  // namespace bowling
