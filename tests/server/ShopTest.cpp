@@ -67,6 +67,29 @@ TEST_F(ServerShopTest, AsksThePriceThatTheSlotShows) {
     EXPECT_TRUE(player.Owns(Cherry) && player.Owns(Pearl) && player.Owns(FrenchBall) && !player.Owns(Melon));
 }
 
+TEST_F(ServerShopTest, PiecesAreWonWhereTheyCount) {
+    constexpr int Hall = 2, WavePins = 2009;
+    const auto    won = [&](bool isOlder) {
+        Ask(1).NotifyABTestType(ServerHost, context, {{EABTEST_TYPE::ReorganizeShop, !isOlder}});
+        clients[1]->Heard();
+        house.Do([&] { shop.OnWon(player, Hall); });
+        return Answer();
+    };
+    EXPECT_EQ(won(false), "") << "the newer shop has no use for them";
+    EXPECT_NE(won(true).find("PieceAck(bResult=True"), std::string::npos);
+
+    house.Do([&] { player.Set(Value::PinPieces, WavePins, 1); });
+    Have(Value::Diamonds, 4);
+    const auto draw = [&] {
+        Ask(1).ReselectRewardPieceReq(ServerHost, context, Hall, WavePins, 1);  // the first time, it says
+        return player.Get(Value::Diamonds);
+    };
+    EXPECT_EQ(draw(), 3);
+    EXPECT_EQ(draw(), 1) << "dearer each time";
+    EXPECT_EQ(draw(), 1);
+    EXPECT_NE(Answer().find("bResult=False"), std::string::npos);
+}
+
 TEST_F(ServerShopTest, OffersFollowTheWeekAndCountAMinuteLonger) {
     const auto chips = ShopInfoManager::Instance()->GetCashShopInfos(ProductType::Chip).front()->id;
     const auto at    = [](int day, int hour, int minute) { engine::WallClock::Set(DateTime(2026, 5, day, hour, minute)); };

@@ -75,6 +75,7 @@ public:
 
     /// A single stage has ended.
     std::function<void(Player&, const LaneGame&, const Bowler&, bool isPlayedToTheEnd)> OnSingleEnd;
+    std::function<void(Player&, int stage)>                                             OnWon;
 
 private:
     enum class State { Meeting, Playing, Result, Over };

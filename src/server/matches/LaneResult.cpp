@@ -58,6 +58,7 @@ void Lane::Pay(Seat& seat, Player& player, End end, const Seat* winner) {
         const int64_t won = game.stage->FinalWinChip(pot);
         player.Add(Value::Chips, won);
         player.Add(Value::ChipsWon, won);
+        if (OnWon) OnWon(player, game.stage->id);
     }
     if (end == End::ShowDown && winner) player.Add(Value::Chips, BenefitOf(player, winner == &seat, game.stage->id, fee));
 }

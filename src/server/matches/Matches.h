@@ -32,6 +32,8 @@ public:
     std::function<void(Dictionary<int32_t, int32_t>&)> OnCount = [](auto&) {};
     /// A single stage has ended.
     std::function<void(Player&, const LaneGame&, const Bowler&, bool isPlayedToTheEnd)> OnSingleEnd;
+    /// He has won against somebody, in that hall; the result follows.
+    std::function<void(Player&, int stage)> OnWon;
 
     /// Seconds until a rival steps in; on the beginners' stage he is quick.
     double patience = 6, beginnersPatience = 2;

@@ -57,11 +57,13 @@ GameServer::GameServer(uint16_t port, Accounts& accounts)
 void GameServer::OpenRooms() {
     Open<Lobby>();
     Open<Thanks>(accounts);
-    offers         = &Open<Shop>().offers;
+    auto& shop     = Open<Shop>();
+    offers         = &shop.offers;
     auto& wardrobe = Open<Wardrobe>();
     auto& matches  = Open<Matches>(std::make_unique<PracticeRivals>());
     Open<FriendBattles>(matches);
     Open<Tournaments>(matches);
+    matches.OnWon   = [&shop](Player& player, int stage) { shop.OnWon(player, stage); };
     wardrobe.OnWorn = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
 }
 

@@ -149,22 +149,54 @@ void Shop::OnBuyGroup(Player& player, int32_t id) {
     answer(ERROR_SUCCESS);
 }
 
+// ---- pieces --------------------------------------------------------------------------------------------------------
+
+static Value PiecesOf(const CollectEquipmentInfo& design) {
+    return design.type == CollectEquipmentInfo::Type::Pin ? Value::PinPieces : Value::LanePieces;
+}
+
+static void TellPiece(const Player& player, const CollectEquipmentInfo& design, COMMON_ERROR_CODE code, int slot) {
+    const std::string there = player.CollectionOf(PiecesOf(design), design.id);
+    const auto        tell  = [&](auto message) {
+        player.Tell(message, code == ERROR_SUCCESS, static_cast<int>(code), design.id, there, static_cast<uint8_t>(slot));
+    };
+    design.type == CollectEquipmentInfo::Type::Pin ? tell(&OrventoGS2C::Proxy::RewardPinPieceAck)
+                                                   : tell(&OrventoGS2C::Proxy::RewardLanePieceAck);
+}
+
+/// One that he has already may come again.
+static void DrawPiece(Player& player, const CollectEquipmentInfo& design) {
+    const Value pieces = PiecesOf(design);
+    const int   slot   = engine::Random::Range(0, static_cast<int>(player.CollectionOf(pieces, design.id).size()));
+    player.Set(pieces, design.id, player.Get(pieces, design.id) | int64_t{1} << slot, Player::Told::Quietly);
+    TellPiece(player, design, ERROR_SUCCESS, slot);
+}
+
+void Shop::OnWon(Player& player, int stage) {
+    if (!visits[player.Pid()].isOlder) return;
+    std::vector<std::shared_ptr<CollectEquipmentInfo>> won;
+    for (const auto type : {CollectEquipmentInfo::Type::Pin, CollectEquipmentInfo::Type::Lane})
+        for (const auto& design : EquipmentInfoManager::Instance()->CollectEquipmentInfos(type)) {
+            const auto before = design->PrerequisiteIds();
+            const bool isNext = std::ranges::all_of(before, [&](const auto& id) { return player.Owns(std::atoi(id.c_str())); });
+            const bool isHere = design->gainStageId == std::to_string(stage);
+            if (isHere && isNext && !player.Owns(design->id) &&
+                player.CollectionOf(PiecesOf(*design), design->id).find('0') != std::string::npos)
+                won.push_back(design);
+        }
+    if (won.empty()) return;
+    const auto& design          = engine::Random::Pick(std::span(won));
+    visits[player.Pid()].design = design->id;
+    visits[player.Pid()].draws  = 0;
+    DrawPiece(player, *design);
+}
+
 /// Another piece of what he collects. Each draw costs more than the one before, whatever the client counts.
 void Shop::OnDrawAgain(Player& player, int32_t, int32_t id, uint8_t) {
     const auto design = EquipmentInfoManager::Instance()->GetCollectEquipmentInfo(id);
-    const bool isPins = design && design->type == CollectEquipmentInfo::Type::Pin;
-    const auto pieces = isPins ? Value::PinPieces : Value::LanePieces;
-    const auto answer = [&](COMMON_ERROR_CODE code, int slot) {
-        const std::string there = player.CollectionOf(pieces, id);
-        const auto        error = static_cast<int>(code);
-        const auto        where = static_cast<uint8_t>(slot);
-        if (isPins)
-            player.Tell(&GS2C::RewardPinPieceAck, code == ERROR_SUCCESS, error, id, there, where);
-        else
-            player.Tell(&GS2C::RewardLanePieceAck, code == ERROR_SUCCESS, error, id, there, where);
-    };
-    if (!design || player.Owns(id) || !player.Get(pieces, id))
-        return answer(ERROR_BUY_INGAME_EQUIP_PIECE_RESELECT_UNKNOWN_ERROR, 0);
+    if (!design) return;
+    if (player.Owns(id) || !player.Get(PiecesOf(*design), id))
+        return TellPiece(player, *design, ERROR_BUY_INGAME_EQUIP_PIECE_RESELECT_UNKNOWN_ERROR, 0);
 
     Visit& visit = visits[player.Pid()];
     if (std::exchange(visit.design, id) != id) visit.draws = 0;
@@ -172,11 +204,9 @@ void Shop::OnDrawAgain(Player& player, int32_t, int32_t id, uint8_t) {
     const int                   count     = std::min(visit.draws + 1, catalogue.CollectEquipmentMaxReselectCount());
     const auto                  row       = catalogue.GetCollectEquipmentReselectInfo(count);
     if (!row || !player.Spend(Value::Diamonds, row->cost))
-        return answer(ERROR_BUY_INGAME_EQUIP_PIECE_RESELECT_NOT_ENOUGH_COST, 0);
+        return TellPiece(player, *design, ERROR_BUY_INGAME_EQUIP_PIECE_RESELECT_NOT_ENOUGH_COST, 0);
     ++visit.draws;
-    const int slot = engine::Random::Range(0, static_cast<int>(player.CollectionOf(pieces, id).size()));
-    player.Set(pieces, id, player.Get(pieces, id) | int64_t{1} << slot, Player::Told::Quietly);
-    answer(ERROR_SUCCESS, slot);
+    DrawPiece(player, *design);
 }
 
 }  // namespace bowling

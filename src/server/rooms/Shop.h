@@ -16,6 +16,9 @@ public:
 
     void OnSignOut(Player& player) override { visits.erase(player.Pid()); }
 
+    /// A piece of what is won in that hall, if his shop has a use for pieces.
+    void OnWon(Player& player, int stage);
+
     Offers offers;
 
 private:
