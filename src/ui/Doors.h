@@ -15,8 +15,8 @@ inline UIPopupPanel* PanelOf(Entry entry) { return dynamic_cast<UIPopupPanel*>(P
 inline void          Show(Entry entry) { UIPopupPanelManager::PlayPopup(PanelOf(entry)); }
 
 /// Hands the popup its data and shows it on a new level. Nothing happens if its template is missing.
-template <class Panel, class... Params, class... Data>
-void Show(const Ref<Panel>& popup, void (Panel::*take)(Params...), Data&&... data) {
+template <class Panel, class Base, class... Params, class... Data>
+void Show(const Ref<Panel>& popup, void (Base::*take)(Params...), Data&&... data) {
     if (!popup) return;
     (popup.Get()->*take)(std::forward<Data>(data)...);
     UIPopupPanelManager::PlayPopup(popup);

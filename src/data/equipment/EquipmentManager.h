@@ -66,6 +66,8 @@ public:
     int  CurrentCollectEquipmentId = 0, CurrentUnlockSlotNumber = 0;
     bool IsCollectPiece  = false;  ///< not shown yet
     bool IsUnlockNewSlot = false;  ///< the player did not have it yet
+    /// The server has drawn one, or refuses to.
+    inline static Event<bool> PieceAnswered;
 
     /// What is equipped stays.
     void ClearEquipment();

@@ -169,7 +169,7 @@ void EquipmentTopic::OnBuyDesign(const Kind& kind, bool bResult, int id) {
 /// A piece was won; the result of the match shows it.
 static void OnRewardPiece(void (EquipmentManager::*add)(int), bool bResult, int id, const std::string& strCollection,
                           uint8_t btGainSlot) {
-    if (!bResult) return;
+    if (!bResult) return EquipmentManager::PieceAnswered(false);
     EquipmentManager& mine = *EquipmentManager::Instance();
     (mine.*add)(id);
     const auto design = mine.GetCollectEquipmentInfo(id);
@@ -182,6 +182,7 @@ static void OnRewardPiece(void (EquipmentManager::*add)(int), bool bResult, int 
     mine.CurrentUnlockSlotNumber   = btGainSlot;
     mine.IsUnlockNewSlot           = isNew;
     mine.IsCollectPiece            = true;
+    EquipmentManager::PieceAnswered(true);
 }
 
 void EquipmentTopic::Listen(OrventoGS2C::Stub& server) {

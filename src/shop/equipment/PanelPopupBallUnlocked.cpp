@@ -1,7 +1,51 @@
 #include "shop/equipment/PanelPopupBallUnlocked.h"
 
+#include "core/AudioManager.h"
+#include "data/AccountInfoManager.h"
+#include "data/AccountManager.h"
+#include "data/equipment/EquipmentManager.h"
+#include "data/shop/ShopInfoManager.h"
+#include "engine/text/Localisation.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "services/ABTestManager.h"
+#include "shop/equipment/EquipmentKind.h"
+#include "shop/equipment/PanelBallMain.h"
+#include "shop/frame/ShopUI.h"
+
 namespace bowling {
 
 COMPONENT(PanelPopupBallUnlocked, UIPopupPanel)
+
+PanelPopupBallUnlocked::Rows PanelPopupBallUnlocked::BallsOf(int level) {
+    Rows balls = ShopInfoManager::Instance()->GetBallProductInfos();
+    std::erase_if(balls, [level](const auto& ball) {
+        return ball->buyLevel != level || EquipmentManager::Instance()->IsMyBall(ball->ballId);
+    });
+    return balls;
+}
+
+void PanelPopupBallUnlocked::OnIn(bool) {
+    if (m_infos.empty()) return Out();
+    const int           level = AccountManager::Instance()->Level, ball = m_infos.front()->ballId;
+    const EquipmentKind balls = EquipmentKind::Title::Ball;
+    texBall1_1->texture       = balls.IconOf(ball);
+    labelName->SetText(balls.NameOf(ball));
+    labelLevel->SetText(Localisation::Get("PanelPopupBallUnlocked_Level", level));
+    int chips = 0, cash = 0, tickets = 0;
+    AccountInfoManager::Instance()->GetLevelUpReward(level, chips, cash, tickets);
+    labelChipRewardCount->SetText(Localisation::Get("PopupLevelUp_RewardCount", std::max({chips, cash, tickets})));
+    AudioManager::Instance()->PlayAudioClip(unlockAudioClip, AudioType::Effect);
+}
+
+void PanelPopupBallUnlocked::OnGoShop() {
+    const auto& ball  = *m_infos.front();
+    const bool  isNew = ABTestManager::Instance()->IsNewPinLane();
+    OutNow();
+    (isNew ? PanelBallMain::_eOpenTapType : PanelShopBallMain::_eOpenTapType) =
+        CommonDefine::EquipSubType(static_cast<int>(ball.EquipItemTier));
+    (isNew ? PanelBallMain::_nViewID : PanelShopBallMain::_nViewID) = ball.viewId;
+    ShopUI::OpenEquipmentShop(CommonDefine::EquipTitleType::Ball, false);
+}
 
 }  // namespace bowling

@@ -1,10 +1,39 @@
-// Tier completion and unlock popups.
+// The balls of a new level.
 #pragma once
 
+#include "core/define/Shop.h"
 #include "ui/UIPopupPanel.h"
+
+namespace engine {
+class Label;
+class Picture;
+struct Sound;
+}  // namespace engine
 
 namespace bowling {
 
-class PanelPopupBallUnlocked : public UIPopupPanel {};
+struct BallShopProductInfo;
+
+class PanelPopupBallUnlocked final : public UIPopupPanel {
+public:
+    using Rows = std::vector<std::shared_ptr<BallShopProductInfo>>;
+
+    /// Without any it closes at once.
+    void SetBallShopProductInfoList(Rows infos) { m_infos = std::move(infos); }
+    /// Those that the level has brought and the player lacks.
+    static Rows BallsOf(int level);
+
+private:
+    void OnIn(bool isFirstCall) override;
+    void OnGoShop();
+
+    std::shared_ptr<Sound> unlockAudioClip;
+    Ref<Label>             labelLevel, labelName, labelChipRewardCount;
+    Ref<Picture>           texBall1_1;
+    Rows                   m_infos;
+
+    FIELDS(unlockAudioClip, labelLevel, labelName, labelChipRewardCount, texBall1_1)
+    OPERATIONS(OnGoShop)
+};
 
 }  // namespace bowling

@@ -6,6 +6,10 @@
 //     shop hearts               the offer for players without hearts; `shop refill 401` that for staked chips
 //     shopoffers 113 18129      as if the server had sent offers: product and seconds until it ends, for each of them
 //     shop older                the equipment shop as it once was; `shop newer` as it is
+//     shop piece                the banner of the piece that has come last
+//     shop missing 2009         popups of the older shop's pieces: all the rest at once, the last piece, what comes next
+//     shop complete 2009, shop next 2001
+//     shop level 10             that with the balls of a level
 //     wears Ball 1003           waits until it is in use; Pin, Lane and BowlingAlley (by its interior, 0 for none) too
 //     store Fails 1             how the stand-in of the platform's store answers from now on, and after how many seconds;
 //                               Succeeds, IsSilent
@@ -15,6 +19,7 @@
 #include "net/game/OVNetwork.h"
 #include "services/ABTestManager.h"
 #include "shop/equipment/EquipmentKind.h"
+#include "shop/equipment/PanelPopupBallUnlocked.h"
 #include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
 #include "shop/offers/HotDealManager.h"
@@ -37,6 +42,15 @@ std::string Shop(const std::vector<std::string>& words) {
     if (words[1] == "older" || words[1] == "newer") {
         ABTestManager::Instance()->Try(EABTEST_TYPE::ReorganizeShop, words[1] == "newer");
         return "";
+    }
+    if (words[1] == "piece") return PopupUI::OpenGotapieceT(), "";
+    if (words[1] == "missing") return PopupUI::OpenPopupTierInstantCollect(std::stoi(words.at(2))), "";
+    if (words[1] == "complete") return PopupUI::OpenPopupTierGetCongratulations(std::stoi(words.at(2))), "";
+    if (words[1] == "next") return PopupUI::OpenPopupTierUnLock(std::stoi(words.at(2))), "";
+    if (words[1] == "level") {
+        const auto popup = PrefabManager::Instance()->panelBallUnlocked();
+        popup->SetBallShopProductInfoList(PanelPopupBallUnlocked::BallsOf(std::stoi(words.at(2))));
+        return UIPopupPanelManager::PlayPopup(popup), "";
     }
     if (words[1] == "hearts") {
         if (!PanelPopupHeartOffer::CheckHeardOffer()) return "no offer of hearts is due";

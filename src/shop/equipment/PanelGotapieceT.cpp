@@ -1,7 +1,0 @@
-#include "shop/equipment/PanelGotapieceT.h"
-
-namespace bowling {
-
-COMPONENT(PanelGotapieceT, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/equipment/PanelPopupTierGetCongratulations.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupTierGetCongratulations, UIPopupPanel)
-
-}  // namespace bowling

@@ -1,7 +1,0 @@
-#include "shop/equipment/PanelPopupTierInstantCollect.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupTierInstantCollect, UIPopupPanel)
-
-}  // namespace bowling

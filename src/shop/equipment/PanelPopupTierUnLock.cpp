@@ -1,7 +1,0 @@
-#include "shop/equipment/PanelPopupTierUnLock.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupTierUnLock, UIPopupPanel)
-
-}  // namespace bowling
