@@ -57,13 +57,12 @@ GameServer::GameServer(uint16_t port, Accounts& accounts)
 void GameServer::OpenRooms() {
     Open<Lobby>();
     Open<Thanks>(accounts);
-    auto& shop     = Open<Shop>();
-    offers         = &shop.offers;
+    shop           = &Open<Shop>();
     auto& wardrobe = Open<Wardrobe>();
     auto& matches  = Open<Matches>(std::make_unique<PracticeRivals>());
     Open<FriendBattles>(matches);
     Open<Tournaments>(matches);
-    matches.OnWon   = [&shop](Player& player, int stage) { shop.OnWon(player, stage); };
+    matches.OnWon   = [this](Player& player, int stage) { shop->OnWon(player, stage); };
     wardrobe.OnWorn = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
 }
 
@@ -174,7 +173,7 @@ std::string GameServer::StartOffer(const std::multimap<std::string, std::string>
     };
     const int product = number("product"), seconds = number("seconds");
     if (!ShopInfoManager::Instance()->GetCashShopInfo(product)) return "the shop has no such product";
-    return house.DoFromOutside([&] { offers->Start(product, seconds); }) ? "" : "the server cannot do it now";
+    return house.DoFromOutside([&] { shop->StartOffer(product, seconds); }) ? "" : "the server cannot do it now";
 }
 
 Json GameServer::StampAttendance(int pid) {

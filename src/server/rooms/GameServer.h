@@ -2,11 +2,12 @@
 #pragma once
 
 #include "server/rooms/Attendance.h"
-#include "server/rooms/Offers.h"
 #include "server/rooms/Room.h"
 #include "server/sessions/SessionServer.h"
 
 namespace bowling {
+
+class Shop;
 
 /// Lets in who has signed in on the web, and opens the rooms.
 class GameServer {
@@ -51,7 +52,7 @@ private:
     SessionServer                      sessions;
     Attendance                         attendance;
     std::vector<std::unique_ptr<Room>> rooms;
-    Offers*                            offers = nullptr;
+    Shop*                              shop = nullptr;
     std::map<HostId, double>           strangers;  // since when they are here without having signed in
 };
 

@@ -34,6 +34,11 @@ void Shop::OnTrials(Player& player, const Dictionary<EABTEST_TYPE, bool>& trials
 
 void Shop::OnOffers(Player& player) { player.Tell(&GS2C::CashShopEventInfoAck, offers.Known()); }
 
+void Shop::StartOffer(int product, int seconds) {
+    offers.Start(product, seconds);
+    for (Player* player : players.In()) OnOffers(*player);
+}
+
 static std::optional<Value> PurseOf(CostType type) {
     switch (type) {
         case CostType::Cash: return Value::Cash;

@@ -18,6 +18,8 @@ public:
 
     /// A piece of what is won in that hall, if his shop has a use for pieces.
     void OnWon(Player& player, int stage);
+    /// Everybody hears of it: who knows of one offer does not ask for others.
+    void StartOffer(int product, int seconds);
 
     Offers offers;
 

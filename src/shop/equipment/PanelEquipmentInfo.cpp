@@ -1,0 +1,33 @@
+#include "core/DownloadAssetManager.h"
+#include "data/AccountManager.h"
+#include "engine/widgets/Sprite.h"
+#include "shop/equipment/EquipmentKind.h"
+#include "shop/frame/ShopUI.h"
+
+namespace bowling {
+
+/// What the player uses, as a strip of pictures that leads into the equipment shop.
+class PanelEquipmentInfo final : public SceneComponent {
+    void OnEnabled() override {
+        AccountManager::Changed += Bind<&PanelEquipmentInfo::Play>(this);
+        DownloadAssetManager::PackLoaded += Bind<&PanelEquipmentInfo::Play>(this);
+        Play();
+    }
+    void OnDisabled() override {
+        AccountManager::Changed -= Bind<&PanelEquipmentInfo::Play>(this);
+        DownloadAssetManager::PackLoaded -= Bind<&PanelEquipmentInfo::Play>(this);
+    }
+    void Play() {
+        using Title = EquipmentKind::Title;
+        for (const auto& [picture, title] : {std::pair(texBall, Title::Ball), {texLane, Title::Lane}, {texPin, Title::Pin}})
+            picture->texture = EquipmentKind(title).IconOf(EquipmentKind(title).InUse());
+    }
+    void OnOpen() { ShopUI::OpenEquipmentShop(CommonDefine::EquipTitleType::Ball, false); }
+
+    Ref<Picture> texBall, texLane, texPin;
+    FIELDS(texBall, texLane, texPin)
+    OPERATIONS(OnOpen)
+};
+COMPONENT(PanelEquipmentInfo, Component)
+
+}  // namespace bowling
