@@ -1,13 +1,28 @@
-// My profile popup.
+// The player's own profile.
 #pragma once
 
-#include "ui/UIPopupPanel.h"
+#include "startup/profile/PanelProfile.h"
 
 namespace bowling {
 
-class PanelPopupMyProfile : public UIPopupPanel {
+class PanelPopupMyProfile final : public PanelProfile {
 public:
     inline static bool IsPopup = false;  ///< while it is shown
+
+private:
+    void OnEnabled() override { IsPopup = true; }
+    void OnDisabled() override { IsPopup = false; }
+    void OnIn(bool isFirstCall) override;
+    void Refresh();
+    void ShowLastGames();
+    void OnLogin();
+    void OnMore();
+
+    Ref<Label>               labelStrikes, labelSpares, labelWeeklyClear, labelLoginChip;
+    Ref<Object>              btnLogin, uiGrid, originalObject;  // the last games
+    std::vector<Ref<Object>> m_lastGames;
+    FIELDS(labelStrikes, labelSpares, labelWeeklyClear, labelLoginChip, btnLogin, uiGrid, originalObject)
+    OPERATIONS(OnLogin, OnMore)
 };
 
 }  // namespace bowling
