@@ -1,6 +1,7 @@
 // What scripts can say about servers and accounts:
 //
-//     server FOLDER             a server of one's own; the folder keeps what both sides know. A second one kills the first
+//     server [FOLDER]           a server of one's own; the folder keeps what both sides know from one run to the next. A
+//                               second one kills the first
 //     account                   waits until the title has let the player in, wherever that leads him
 //     signin                    the same, also from elsewhere in the game, and ends in the lobby
 //     give chips 15000          sets what the player has; `ball 1003` and `item 4:2` are things
@@ -86,7 +87,8 @@ int WebPort() {
 std::string StartServer(const Line& words) {
     static const int                      gamePort = FreePort(), webPort = WebPort();
     static std::unique_ptr<ServerProcess> server;
-    const std::string                     folder = std::filesystem::absolute(words.at(1));
+    static const std::string              scratch = Files::DataFolder();  // gone with this run
+    const std::string folder = words.size() > 1 ? std::filesystem::absolute(words[1]).string() : scratch + "/server";
     Files::SetFolders(folder + "/cache", folder + "/bowling");
     Settings::Override("VersionCheckUrl", "http://127.0.0.1:" + std::to_string(webPort) + "/VersionCheck.aspx");
     server = nullptr;

@@ -14,7 +14,7 @@ COMPONENT(PanelPopupFriendProfile, PanelProfile)
 void PanelPopupFriendProfile::SetPlayer(BowlingPlayer* bowlingPlayer) { m_player = bowlingPlayer; }
 
 void PanelPopupFriendProfile::OnIn(bool) {
-    if (!m_player) return OutNow();
+    if (!m_player) return;
     ShowFacts(ProfileFacts::Of(*m_player.Get()));
     const FriendManager& friends = *FriendManager::Instance();
     btnAddFriend->SetActive(!FriendManager::Instance()->IsFriend(m_player->PID) && !friends.IsInvited(m_player->PID));
