@@ -38,6 +38,8 @@ void EquipmentBrowser::TitleClickButton(Title title, Sub sub, int viewID) {
         ShopUI::ShowTopBarFromType(IsNewLayout() && title == Title::Ball ? "CashChip" : "CashChipDiamond");
     m_SubCategory->SetActive(HasList(title) && (IsNewLayout() || title == Title::Ball));
     if (!HasList(title)) return;
+    const bool isRestricted = !IsNewLayout() && AccountManager::Instance()->IsDeliberate;
+    if (Object* const special = ButtonOf(m_SubCategory, Sub::Special)) special->SetActive(!isRestricted);
     SetTitleBadge();
     SubClickButton(sub);
     if (viewID >= 0) list->ScrollTo(viewID);
