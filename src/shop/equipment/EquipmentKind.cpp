@@ -10,6 +10,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/templates/Template.h"
 #include "engine/text/Localisation.h"
+#include "modes/stages/StageInfoManager.h"
 #include "net/game/OVNetwork.h"
 
 namespace bowling {
@@ -118,6 +119,18 @@ std::string EquipmentKind::DescriptionOf(int id) const {
     }
     const auto design = Catalogue().GetCollectEquipmentInfo(id);
     return effects.MakeString(design->effectGroupID, design->NewDescription);
+}
+
+std::string EquipmentKind::PiecesTextOf(int id) const {
+    const auto  design = Catalogue().GetCollectEquipmentInfo(id);
+    int         stage  = 0;
+    std::string hall   = Localisation::Get("PanelPopupEquipmentSlot_GainStageAll");
+    if (!design) return {};
+    if (const auto row = ReadValue(design->gainStageId, stage) ? StageInfoManager::Instance()->GetStageInfo(stage) : nullptr)
+        hall = row->name();
+    return Localisation::Get(
+        title == Title::Pin ? "Equipment_Improvement_PinPieces_Desc" : "Equipment_Improvement_LanePieces_Desc", hall,
+        PiecesOf(id).first);
 }
 
 std::string EquipmentKind::PackOf(int id) const {

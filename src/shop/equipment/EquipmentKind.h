@@ -54,6 +54,8 @@ public:
     std::string              DescriptionOf(int id) const;
     std::string              PackOf(int id) const;
     std::shared_ptr<Texture> IconOf(int id) const;
+    /// In which hall its pieces are won, and how many are there.
+    std::string PiecesTextOf(int id) const;
     /// What glitters around it; none for most.
     std::shared_ptr<Template> EffectOf(int id) const;
 

@@ -43,7 +43,6 @@ void EquipmentSlot::Play(EquipmentKind kind, const EquipmentRow& row, EquipmentL
     m_tab              = tab;
     if (isOther) ShowPicture();
     m_labelName->SetText(kind.NameOf(row.id));
-    if (m_labelDescription) m_labelDescription->SetText(kind.DescriptionOf(row.id));
     UpdateState();
 }
 
@@ -74,6 +73,9 @@ void EquipmentSlot::UpdateState() {
     Switch(m_BadgeNew, m_look.badge == BadgeType::New);
     Switch(m_BadgeHot, m_look.badge == BadgeType::Hot);
     Switch(m_BadgeSale, m_look.badge == BadgeType::Sale);
+    const bool isCollected = m_look.collected >= 0 && m_look.action == Action::Buy;
+    if (m_labelDescription)
+        m_labelDescription->SetText(isCollected ? m_kind.PiecesTextOf(m_row.id) : m_kind.DescriptionOf(m_row.id));
     ShowPrice();
 }
 
