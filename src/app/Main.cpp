@@ -41,6 +41,7 @@ bowling --bench NAME               measure: alley, shop, strikes, economy, lanes
 bowling server [PORT [WEB PORT [PACE]]]
                                    the servers that the game talks to; with PACE 20 matches run twenty times as fast
     --pace N                       with any of them: the game's time runs N times as fast
+    KEY=VALUE                      with any of them: a setting of res/settings.txt, for this run
 )";
 
 bool OpenWindow() {
@@ -138,6 +139,12 @@ int main(int argc, char** argv) {
         if (std::next(pace) != arguments.end()) SetPace(std::atoi(std::next(pace)->c_str()));
         arguments.erase(pace, std::min(pace + 2, arguments.end()));
     }
+    std::erase_if(arguments, [](const std::string& one) {
+        const size_t equals = one.find('=');
+        if (equals == one.npos) return false;
+        Settings::Override(one.substr(0, equals), one.substr(equals + 1));
+        return true;
+    });
     const auto word = [&](size_t index, const char* otherwise = "") {
         return index < arguments.size() ? arguments[index] : otherwise;
     };

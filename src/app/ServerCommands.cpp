@@ -1,7 +1,7 @@
 // What scripts can say about servers and accounts:
 //
 //     server [FOLDER]           a server of one's own; the folder keeps what both sides know from one run to the next. A
-//                               second one kills the first
+//                               second one kills the first. Settings may follow: CupPeople=2
 //     account                   waits until the title has let the player in, wherever that leads him
 //     signin                    the same, also from elsewhere in the game, and ends in the lobby
 //     give chips 15000          sets what the player has; `ball 1003` and `item 4:2` are things
@@ -59,14 +59,17 @@ bool Answers(int port) {
 /// The local server in a process of its own, killed without a warning at the end.
 class ServerProcess {
 public:
-    ServerProcess(const std::string& dataHome, int gamePort, int webPort) {
+    ServerProcess(const std::string& dataHome, int gamePort, int webPort, std::span<const std::string> settings) {
         const std::string game = std::to_string(gamePort), web = std::to_string(webPort),
-                          pace = std::to_string(std::max(Pace(), 1));
+                          pace             = std::to_string(std::max(Pace(), 1));
+        std::vector<const char*> arguments = {"bowling", "server", game.c_str(), web.c_str(), pace.c_str()};
+        for (const std::string& setting : settings) arguments.push_back(setting.c_str());
+        arguments.push_back(nullptr);
         setenv("XDG_DATA_HOME", dataHome.c_str(), 1);
         process = fork();
         if (process != 0) return;
         prctl(PR_SET_PDEATHSIG, SIGKILL);
-        execl("/proc/self/exe", "bowling", "server", game.c_str(), web.c_str(), pace.c_str(), nullptr);
+        execv("/proc/self/exe", const_cast<char* const*>(arguments.data()));
         _exit(1);
     }
     ~ServerProcess() {
@@ -92,7 +95,7 @@ std::string StartServer(const Line& words) {
     Files::SetFolders(folder + "/cache", folder + "/bowling");
     Settings::Override("VersionCheckUrl", "http://127.0.0.1:" + std::to_string(webPort) + "/VersionCheck.aspx");
     server = nullptr;
-    server = std::make_unique<ServerProcess>(folder, gamePort, webPort);
+    server = std::make_unique<ServerProcess>(folder, gamePort, webPort, std::span(words).subspan(2));
     for (int tries = 0; tries < 1000; ++tries) {
         if (Answers(webPort)) return {};
         usleep(10'000);  // not a frame may pass: the title asks only once

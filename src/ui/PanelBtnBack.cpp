@@ -15,11 +15,12 @@ void PanelBtnBack::SetBlink(bool bSW) {
 }
 
 void PanelBtnBack::OnUpdate() {
-    if (IsBackPressed()) Back();
+    if (IsBackPressed() && btnBack->IsSelfActive()) Back();
 }
 
 void PanelBtnBack::OnOut() {
     SetBlink(false);
+    ShowButton(true);
     m_backBtnDelegate.Clear();
 }
 

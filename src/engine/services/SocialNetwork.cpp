@@ -41,7 +41,8 @@ public:
 
     void Get(const std::string& query, Action<const Reply&> done) override {
         Answer([this, query, done](bool isSuccess) {
-            done(isSuccess && IsLoggedIn() ? Find(query) : Reply{"the network cannot be reached"});
+            const bool isPublic = query.find("/picture") != query.npos;  // everybody may see a face
+            done(isSuccess && (isPublic || IsLoggedIn()) ? Find(query) : Reply{"the network cannot be reached"});
         });
     }
     void Send(const Request& request, Action<const RequestReply&> done) override {

@@ -29,7 +29,7 @@ void End() {
     AccountStatisticsManager& statistics   = *AccountStatisticsManager::Instance();
     AchievementManager&       achievements = *AchievementManager::Instance();
     // A beginner's first games are for learning.
-    const bool isLesson = AccountManager::Instance()->IsNewInstaller &&
+    const bool isLesson = AccountManager::Instance()->IsNewInstaller && !GameManager::Instance()->IsTournament() &&
                           StageManager::Instance()->CurrentStageId() == ShardConfigInfo::Instance()->BeginnerStageID();
     if (!isLesson) {
         const PlayerInfo rival = Rival();

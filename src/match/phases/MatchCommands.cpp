@@ -4,6 +4,7 @@
 //                      counted
 //     match 3          looks for a rival on that stage, until the game begins
 //     playout -20      such throws until the game ends
+//     cup 102 2        joins that cup, in its second round; without one in the first. Ends when the bracket is there
 #include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
@@ -11,9 +12,11 @@
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/workshop/Script.h"
+#include "modes/select/PanelTournamentStageSelect.h"
 #include "modes/stages/StageManager.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/throw/BowlingBallController.h"
+#include "startup/lobby/PhaseMainmenu.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
@@ -35,12 +38,13 @@ std::string Throw(float drift) {
     if (!RunUntil([] { return CanThrow() || !IsPlaying(); }, LongestThrow)) return "the player does not get the ball";
     if (!IsPlaying()) return {};
     const BowlingGameSystem& game   = *BowlingGameSystem::Instance();
-    const int                thrown = game.TotalEndRoundCount();
+    const auto               thrown = [&] { return std::pair(game.TotalEndRoundCount(), game.ExtraRoundCount); };
+    const auto               before = thrown();
     const Vec2               middle = Input::ScreenSize() / 2;
     const float              pixel  = Input::ScreenSize().y / 960;
     RunFrames(1);
     Input::Swipe(middle + Vec2(0, -300) * pixel, middle + Vec2(drift, 40) * pixel, 0.16f);
-    if (!RunUntil([&] { return game.TotalEndRoundCount() != thrown; }, LongestThrow)) return "the throw does not end";
+    if (!RunUntil([&] { return thrown() != before || !IsPlaying(); }, LongestThrow)) return "the throw does not end";
     RunFor(0.1f);
     return {};
 }
@@ -64,6 +68,17 @@ std::string FindMatch(const std::vector<std::string>& words) {
     return RunUntil(IsPlaying, 90) ? "" : "the match does not begin";
 }
 
+std::string JoinCup(const std::vector<std::string>& words) {
+    using CommonDefine::Phase;
+    const auto stage = TournamentStageInfoManager::Instance()->GetStageInfo(std::stoi(words.at(1)));
+    GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::Tournament);
+    PhaseMainmenu::SetState(PhaseMainmenu::State::TournamentStageSelect);
+    const auto cards = PrefabManager::Instance()->panelTournamentStageSelect();
+    if (!RunUntil([&] { return cards->IsStopAnimation(); }, 10)) return "the cups are not shown";
+    cards->OnStageSelect(words.size() > 2 ? std::stoi(words[2]) : 1, stage);
+    return RunUntil([] { return PhaseManager::Instance()->CurrentPhase() == Phase::TournamentReady; }, 10) ? "" : "no place";
+}
+
 float Drift(const std::vector<std::string>& words) {
     float drift = 0;
     if (words.size() > 1) ReadValue(words[1], drift);
@@ -72,6 +87,7 @@ float Drift(const std::vector<std::string>& words) {
 
 const ScriptCommand commands[] = {
     {"match", FindMatch},
+    {"cup", JoinCup},
     {"throw", [](const std::vector<std::string>& words) { return Throw(Drift(words)); }},
     {"playout", [](const std::vector<std::string>& words) { return PlayOut(Drift(words)); }},
 };

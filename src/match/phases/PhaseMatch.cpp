@@ -119,12 +119,16 @@ void PhaseMatch::PlayIntro(bool isResetFrame) {
     if (const auto paths = Lane().bowlingNetworkObjects())
         isMine ? paths->Control(BowlingPlayerManager::Instance()->IsAllAutoPlayer()) : paths->View();
     m_currentPlayer->SetPlayerLane();
-    if (gameUIScore) gameUIScore->PlayRound(false);
+    AnnounceFrame();
     if (intro == FrameIntro::None)
         NextRoundProcess();
     else
         CallLater<&PhaseMatch::NextRoundProcess>(
             intro == FrameIntro::Single ? SingleIntroTime : ShardConfigInfo::Instance()->TrickShotBonusPeriod());
+}
+
+void PhaseMatch::AnnounceFrame() {
+    if (gameUIScore) gameUIScore->PlayRound(false);
 }
 
 void PhaseMatch::NextRoundProcess() {
@@ -133,7 +137,6 @@ void PhaseMatch::NextRoundProcess() {
     OnTurn();
     Lane().bowlingBall()->Reset(false);
     Lane().bowlingCamera()->StartRound(m_currentPlayer->IsMine());
-    BowlingGameSystem::Instance()->PlayRound();
 
     m_isPlayItem   = false;
     m_isRounding   = true;
@@ -141,6 +144,11 @@ void PhaseMatch::NextRoundProcess() {
     m_endRoundTime = 0;
     m_currentPlayer->PlayBall();
     Lane().bowlingRail()->PlayRound();
+    AnnounceThrow();
+}
+
+void PhaseMatch::AnnounceThrow() {
+    BowlingGameSystem::Instance()->PlayRound();
     gameUI->PlayRound();
     if (gameUIScore) gameUIScore->PlayStrikeUpdatePlayer();
 }
@@ -195,6 +203,10 @@ void PhaseMatch::RecordThrow(int pinFallCount, const std::vector<bool>& pinState
     m_endRoundTime = 0;
     m_currentPlayer->Stop();
     m_nextPinStates = pinStates;
+    CountThrow(pinFallCount, isGutter);
+}
+
+void PhaseMatch::CountThrow(int pinFallCount, bool isGutter) {
     m_currentPlayer->EndRound(pinFallCount, isGutter);
     BowlingGameSystem::Instance()->SetLastRoundInfo(m_currentPlayer);
 }
@@ -203,7 +215,11 @@ void PhaseMatch::RecordThrow(int pinFallCount, const std::vector<bool>& pinState
 
 void PhaseMatch::OnNotifyNextPlayer(int nTargetPID) {
     const bool isResetFrame = m_currentPlayer->PID != nTargetPID || m_currentPlayer->IsFrameComplete();
-    if (isResetFrame) NextPlayer();
+    PassTurn(isResetFrame, isResetFrame);
+}
+
+void PhaseMatch::PassTurn(bool isNextPlayer, bool isResetFrame) {
+    if (isNextPlayer) NextPlayer();
     PlayStrikeCheckView(isResetFrame);
 }
 

@@ -24,6 +24,15 @@ protected:
     void LeaveMatch();
 
     void PlayRound(bool isResetFrame);
+    /// Gives the turn to whoever comes next, or leaves it where it is.
+    void PassTurn(bool isNextPlayer, bool isResetFrame);
+
+    // ---- a frame and its throws, for whoever plays them otherwise
+    virtual void OpenFrame();
+    virtual void AnnounceFrame();  ///< the score boards show what has happened
+    virtual void AnnounceThrow();  ///< the player gets the ball
+    virtual void CountThrow(int pinFallCount, bool isGutter);
+
     /// A new frame stands, and nobody has the ball yet.
     virtual void OnFrame() {}
     /// The player is about to get the ball, after the camera has shown the frame.
@@ -50,7 +59,6 @@ protected:
 
 private:
     void Step() override;
-    void OpenFrame();
     void PlayIntro(bool isResetFrame);
     void NextRoundProcess();
     void OnBallRolls();

@@ -43,7 +43,7 @@ static bool             HasRival() { return Rules().rival != Rival::None; }
 void PhaseOnlineMatch::OpenMatch() {
     Lane().bowlingPins()->SetActiveNetworkObject(HasRival());
     AccountManager::Instance()->PlayGame();
-    StageManager::Instance()->PlayGame();
+    if (Rules().rival != Rival::Bracket) StageManager::Instance()->PlayGame();
     Lane().bowlingNetworkObjects()->InitNetworkDelay();
     if (Rules().isRecorded) BowlingPlayRecorder::Instance()->PlayGame();
     AchievementUI::CanShowBanner(true);

@@ -26,7 +26,7 @@ public:
     void PlayQuestionBoxItem(const QuestionBoxInfo& info);
     void StopQuestionBoxItem();
 
-    virtual void OnPlayExtraRound() {}
+    virtual void OnPlayExtraRound() { PlayRound(); }
     virtual void StopPlayer() {}
 
 protected:

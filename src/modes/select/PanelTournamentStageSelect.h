@@ -1,10 +1,28 @@
-// Tournament stage carousel.
+// Where a cup begins: a card for each.
 #pragma once
 
-#include "ui/UIPopupPanel.h"
+#include "modes/select/Carousel.h"
+#include "modes/tournament/TournamentStageInfo.h"
 
 namespace bowling {
 
-class PanelTournamentStageSelect : public UIPopupPanel {};
+class PanelTournamentStageSelect final : public Carousel {
+public:
+    void OnStageSelect(int nRound, const TournamentStageInfoManager::Row& stage);
+
+private:
+    void OnIn(bool isFirstCall) override;
+    void MakeStageInfo();
+
+    float       m_nextStageUserCntReqTime = 0;
+    std::string m_lastLangage;
+};
+
+/// One button, straight into the first stage of the present mode.
+class PanelEventStageSelect final : public UIPopupPanel {
+    void OnSelectStage();
+    void OnRewardInfo() {}
+    OPERATIONS(OnSelectStage, OnRewardInfo)
+};
 
 }  // namespace bowling

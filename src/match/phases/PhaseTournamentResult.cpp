@@ -1,0 +1,146 @@
+#include "match/phases/PhaseTournamentResult.h"
+
+#include "core/PhaseManager.h"
+#include "core/UILocalizationManager.h"
+#include "data/AccountManager.h"
+#include "data/ChangedAccountManager.h"
+#include "data/awards/AchievementManager.h"
+#include "engine/widgets/Label.h"
+#include "match/phases/OwnPlayer.h"
+#include "match/result/PanelCachChip.h"
+#include "match/result/PanelTournamentResult.h"
+#include "match/score/PanelTournamentScore.h"
+#include "modes/select/PanelStageTop.h"
+#include "modes/tournament/TournamentEntry.h"
+#include "modes/tournament/TournamentManager.h"
+#include "net/game/OVNetwork.h"
+#include "rewards/awards/AchievementUI.h"
+#include "shop/frame/ShopUI.h"
+#include "shop/offers/HotDealManager.h"
+#include "simulation/BowlingGameSystem.h"
+#include "simulation/score/BowlingPlayerManager.h"
+#include "ui/PanelBtnBack.h"
+#include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
+
+namespace bowling {
+
+COMPONENT(PhaseTournamentResult, PhaseBase)
+
+using CommonDefine::Phase;
+
+constexpr float chipAnimStartTime = 1.42f, chipAnimEndTime = 2.1f;
+
+static PrefabManager&     Screens() { return *PrefabManager::Instance(); }
+static TournamentManager& Cup() { return *TournamentManager::Instance(); }
+static BowlingGameSystem& Game() { return *BowlingGameSystem::Instance(); }
+static bool               WasFinal() { return Cup().ResultrRoundType == ETOURNAMENT_MATCH_TYPE::Final; }
+
+// ---- what is shown -------------------------------------------------------------------------------------------------
+
+void PhaseTournamentResult::OnEnter() {
+    m_isPlayCachChipAnim = m_isPopupCheck = false;
+    AchievementUI::CanShowBanner(true);
+    AchievementUI::CanShowPopup(false);
+    Screens().panelBtnBack()->AddBackBtnClickDelegate(Bind<&PhaseTournamentResult::BackBtnClick>(this));
+    Screens().panelTournamentResult()->SetAutoBackBtnClickDelegate(Bind<&PhaseTournamentResult::AutoBack>(this));
+    BowlingPlayerManager::Instance()->SetPlayerInfo(OwnPlayer());
+    PlayResult();
+}
+
+void PhaseTournamentResult::PlayResult() {
+    const auto outcome = Game().IsLastWin()    ? Screens().panelWin()
+                         : Game().IsLastLose() ? Screens().panelLose()
+                                               : Screens().panelDraw();
+    const auto top     = Screens().panelStageTop();
+    const auto sheets  = Screens().panelTournamentScore();
+    sheets->labelRound->SetText(LocalMgr::Get(WasFinal() ? "PanelGameTop_Final"
+                                              : Cup().ResultrRoundType == ETOURNAMENT_MATCH_TYPE::SemiFinal
+                                                  ? "PanelGameTop_Semi"
+                                                  : "PanelGameTop_Quarter"));
+    if (const auto& stage = Cup().CurTournamentStageInfo) top->SetStageId(stage->nID);
+    UIPopupPanelManager::Play(sheets, {outcome});  // the result waits until the sheets have been read
+    UIPopupPanelManager::Play(Screens().panelTournamentResult(), {Screens().panelBtnBack(), top, Screens().panelCashChip()});
+}
+
+void PhaseTournamentResult::Step() {
+    if (Cup().IsStartMatch) return MovetoNextTournamentRound(true);  // the next match does not wait for him
+    if (m_isPopupCheck || !Screens().panelTournamentResult()->IsStopAnimation()) return;
+    m_isPopupCheck = true;
+    CheckLevelUp();
+}
+
+/// Between the rounds nothing comes in the way.
+void PhaseTournamentResult::CheckLevelUp() {
+    if (ChangedAccountManager::Instance()->ChangeLevel() < 1) return;
+    const auto levelUp = Screens().panelLevelUp();
+    if (WasFinal() && UIPopupPanelManager::HasContent(levelUp)) UIPopupPanelManager::PlayPopup(levelUp);
+    AchievementManager::Instance()->LevelUp(AccountManager::Instance()->Level);
+}
+
+/// What was won is counted in.
+void PhaseTournamentResult::UpdateCashChip() {
+    const auto counter = Screens().panelCashChip();
+    if (m_isPlayCachChipAnim || !counter->IsActive()) return;
+    m_isPlayCachChipAnim = true;
+    const int64_t chip   = AccountManager::Instance()->Chip;
+    if (Game().IsLastWin())
+        counter->PlayChipAnim(chipAnimStartTime, chipAnimEndTime, chip - ChangedAccountManager::Instance()->ChangeChip(), chip);
+}
+
+void PhaseTournamentResult::OnLeave(Phase) {
+    Screens().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PhaseTournamentResult::BackBtnClick>(this));
+    for (const Ref<UIPopupPanel>& panel : std::initializer_list<Ref<UIPopupPanel>>{
+             Screens().panelBtnBack(), Screens().panelStageTop(), Screens().panelCashChip(), Screens().panelTournamentScore(),
+             Screens().panelTournamentResult(), Screens().panelLevelUp()})
+        if (panel) panel->OutNow();
+    const auto& stage = Cup().CurTournamentStageInfo;
+    if (Game().IsLastLose()) HotDealManager::Instance()->SetLoseStageID(stage ? stage->nID : -1);
+}
+
+// ---- what comes next -----------------------------------------------------------------------------------------------
+
+void PhaseTournamentResult::AutoBack() {
+    PopupUI::CloseConfirmation();
+    ProcessNextRound(true);
+}
+
+/// Whoever is out in the first of two rounds may buy his way into the second one. A drawn final is as good as won.
+bool PhaseTournamentResult::IsSecondRoundOffered(bool bAuto) const {
+    const auto& stage = Cup().CurTournamentStageInfo;
+    const bool  isOut = Game().IsLastLose() || (Game().IsLastDraw() && !WasFinal());
+    return !bAuto && isOut && stage && stage->HasTwoRounds() && Cup().CurRound == 1;
+}
+
+void PhaseTournamentResult::ProcessNextRound(bool bAuto) {
+    if (IsSecondRoundOffered(bAuto))
+        return PopupUI::OpenConfirmation(LocalMgr::Get("PanelPopupConfirmation_Title2"),
+                                         LocalMgr::Get("PanelPopupConfirmation_Msg2", Cup().GetSkipNextRoundCash()),
+                                         Bind<&PhaseTournamentResult::OnClickYesSkipRound>(this),
+                                         Bind<&PhaseTournamentResult::OnClickNoSkipRound>(this));
+    if (!WasFinal()) LeaveTournamentReq();
+    MovetoNextTournamentRound(!WasFinal());
+}
+
+void PhaseTournamentResult::MovetoNextTournamentRound(bool isNextRound) {
+    PhaseManager::Instance()->ChangePhase(isNextRound ? Phase::TournamentReady : Phase::Mainmenu);
+}
+
+/// He leaves the match and stays in the cup, to play on or to watch.
+void PhaseTournamentResult::LeaveTournamentReq() {
+    OVNetwork::Instance()->NotifyLeaveTournament(TournamentManager::IdForServer(Cup().ResultMyMatchID), false);
+}
+
+void PhaseTournamentResult::OnClickYesSkipRound() {
+    const auto& stage = Cup().CurTournamentStageInfo;
+    if (!stage->IsPlayPossible(2, AccountManager::Instance()->Cash)) return ShopUI::OpenCashShop();
+    TournamentEntry::Instance()->Join(Screens().panelTournamentResult(), stage, 2);
+}
+
+void PhaseTournamentResult::OnClickNoSkipRound() {
+    LeaveTournamentReq();
+    MovetoNextTournamentRound(true);
+}
+
+}  // namespace bowling
