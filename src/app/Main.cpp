@@ -62,10 +62,9 @@ int Play() {
     return 0;
 }
 
-/// Nothing of this machine's own: scratch folders, and no server unless a script starts one.
+/// Nothing of this machine's own.
 void StartAlone() {
     Files::UseScratchFolders();
-    Settings::Override("VersionCheckUrl", "http://127.0.0.1:1/");
     bowling::StartGame();
 }
 
@@ -139,6 +138,9 @@ int main(int argc, char** argv) {
         if (std::next(pace) != arguments.end()) SetPace(std::atoi(std::next(pace)->c_str()));
         arguments.erase(pace, std::min(pace + 2, arguments.end()));
     }
+    if (isAlone || (!arguments.empty() && arguments[0] == "--script"))
+        Settings::Override("VersionCheckUrl",
+                           "http://127.0.0.1:1/");  // no server, unless a script starts one or a setting names it
     std::erase_if(arguments, [](const std::string& one) {
         const size_t equals = one.find('=');
         if (equals == one.npos) return false;

@@ -2,6 +2,8 @@
 //
 //     server [FOLDER]           a server of one's own; the folder keeps what both sides know from one run to the next. A
 //                               second one kills the first. Settings may follow: CupPeople=2
+//     beside FILE               a second player plays that script there, with a game of his own
+//     together                  waits until he has come to its end
 //     account                   waits until the title has let the player in, wherever that leads him
 //     signin                    the same, also from elsewhere in the game, and ends in the lobby
 //     give chips 15000          sets what the player has; `ball 1003` and `item 4:2` are things
@@ -56,26 +58,31 @@ bool Answers(int port) {
     return isThere;
 }
 
-/// The local server in a process of its own, killed without a warning at the end.
-class ServerProcess {
+/// This program once more, killed without a warning at the end.
+class OwnProcess {
 public:
-    ServerProcess(const std::string& dataHome, int gamePort, int webPort, std::span<const std::string> settings) {
-        const std::string game = std::to_string(gamePort), web = std::to_string(webPort),
-                          pace             = std::to_string(std::max(Pace(), 1));
-        std::vector<const char*> arguments = {"bowling", "server", game.c_str(), web.c_str(), pace.c_str()};
-        for (const std::string& setting : settings) arguments.push_back(setting.c_str());
+    OwnProcess(const std::vector<std::string>& words, const std::string& dataHome = "") {
+        std::vector<const char*> arguments = {"bowling"};
+        for (const std::string& word : words) arguments.push_back(word.c_str());
         arguments.push_back(nullptr);
-        setenv("XDG_DATA_HOME", dataHome.c_str(), 1);
+        if (!dataHome.empty()) setenv("XDG_DATA_HOME", dataHome.c_str(), 1);
         process = fork();
         if (process != 0) return;
         prctl(PR_SET_PDEATHSIG, SIGKILL);
         execv("/proc/self/exe", const_cast<char* const*>(arguments.data()));
         _exit(1);
     }
-    ~ServerProcess() {
+    ~OwnProcess() {
         if (process <= 0) return;
         kill(process, SIGKILL);
         waitpid(process, nullptr, 0);
+    }
+    /// Its answer, once it has ended by itself.
+    std::optional<int> Answer() {
+        int state = 0;
+        if (process <= 0 || waitpid(process, &state, WNOHANG) != process) return {};
+        process = -1;
+        return WIFEXITED(state) ? WEXITSTATUS(state) : 1;
     }
 
 private:
@@ -88,19 +95,45 @@ int WebPort() {
 }
 
 std::string StartServer(const Line& words) {
-    static const int                      gamePort = FreePort(), webPort = WebPort();
-    static std::unique_ptr<ServerProcess> server;
-    static const std::string              scratch = Files::DataFolder();  // gone with this run
-    const std::string folder = words.size() > 1 ? std::filesystem::absolute(words[1]).string() : scratch + "/server";
+    static const int                   gamePort = FreePort(), webPort = WebPort();
+    static std::unique_ptr<OwnProcess> server;
+    static const std::string           scratch  = Files::DataFolder();  // gone with this run
+    std::vector<std::string>           settings = {words.begin() + 1, words.end()};
+    std::string                        folder   = scratch + "/server";
+    if (!settings.empty() && settings[0].find('=') == std::string::npos) {
+        folder = std::filesystem::absolute(settings[0]).string();
+        settings.erase(settings.begin());
+    }
     Files::SetFolders(folder + "/cache", folder + "/bowling");
     Settings::Override("VersionCheckUrl", "http://127.0.0.1:" + std::to_string(webPort) + "/VersionCheck.aspx");
-    server = nullptr;
-    server = std::make_unique<ServerProcess>(folder, gamePort, webPort, std::span(words).subspan(2));
+    server                             = nullptr;
+    std::vector<std::string> arguments = {"server", std::to_string(gamePort), std::to_string(webPort),
+                                          std::to_string(std::max(Pace(), 1))};
+    arguments.insert(arguments.end(), settings.begin(), settings.end());
+    server = std::make_unique<OwnProcess>(arguments, folder);
     for (int tries = 0; tries < 1000; ++tries) {
         if (Answers(webPort)) return {};
         usleep(10'000);  // not a frame may pass: the title asks only once
     }
     return "the server does not answer";
+}
+
+std::unique_ptr<OwnProcess> guest;
+
+/// He needs the secrets that his game and the server share.
+std::string InviteGuest(const Line& words) {
+    std::vector<std::string> arguments = {"--headless", "--pace", std::to_string(Pace()), "--script", words.at(1)};
+    for (const char* key :
+         {"VersionCheckUrl", "VersionKey", "VersionFirstBlock", "WebApiKey", "WebApiFirstBlock", "GameServerKey"})
+        arguments.push_back(std::string(key) + "=" + Settings::Text(key));
+    guest = std::make_unique<OwnProcess>(arguments);
+    return {};
+}
+std::string WaitForGuest(const Line&) {
+    constexpr float    LongestWait = 300;
+    std::optional<int> answer;
+    RunUntil([&] { return (answer = guest->Answer()).has_value(); }, LongestWait);
+    return answer == 0 ? "" : "the second player has not come to the end";
 }
 
 bool IsInTitle() {
@@ -140,10 +173,12 @@ std::string SignIn(const Line&) {
 }
 
 std::string Order(const std::string& page, const HttpRequest::Fields& form) {
-    const Transfer transfer({.address = "http://127.0.0.1:" + std::to_string(WebPort()) + page, .form = form});
+    const std::string server = Settings::Text("VersionCheckUrl");
+    const Transfer    transfer({.address = server.substr(0, server.rfind('/')) + page, .form = form});
     while (!transfer.IsDone()) RunFrames(1);
     RunFor(0.2f);  // the server tells the client too
-    return transfer.Reply().error.empty() ? "" : transfer.Reply().bytes;
+    const auto& reply = transfer.Reply();
+    return reply.error.empty() || reply.bytes.empty() ? reply.error : reply.bytes;
 }
 std::string Give(const Line& words) {
     return Order("/give", {{"player", AccountManager::Instance()->GameID()}, {words.at(1), words.at(2)}});
@@ -172,6 +207,8 @@ std::string GrowUp(const Line&) {
 }
 
 const ScriptCommand server("server", StartServer);
+const ScriptCommand beside("beside", InviteGuest);
+const ScriptCommand together("together", WaitForGuest);
 const ScriptCommand account("account", ComeToAccount);
 const ScriptCommand signin("signin", SignIn);
 const ScriptCommand give("give", Give);
