@@ -1,6 +1,7 @@
 // One match of a cup.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/define/Player.h"
 #include "match/phases/PhaseOnlineMatch.h"
 

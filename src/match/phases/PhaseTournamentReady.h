@@ -1,6 +1,7 @@
 // Before each match of a cup, and after the last one.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/AudioManager.h"
 #include "core/PhaseBase.h"
 

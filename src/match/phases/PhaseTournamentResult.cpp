@@ -6,6 +6,7 @@
 #include "data/ChangedAccountManager.h"
 #include "data/awards/AchievementManager.h"
 #include "engine/widgets/Label.h"
+#include "match/phases/AfterGamePopups.h"
 #include "match/phases/OwnPlayer.h"
 #include "match/result/PanelCachChip.h"
 #include "match/result/PanelTournamentResult.h"
@@ -15,6 +16,7 @@
 #include "modes/tournament/TournamentManager.h"
 #include "net/game/OVNetwork.h"
 #include "rewards/awards/AchievementUI.h"
+#include "shop/equipment/PanelPopupBallUnlocked.h"
 #include "shop/frame/ShopUI.h"
 #include "shop/offers/HotDealManager.h"
 #include "simulation/BowlingGameSystem.h"
@@ -74,9 +76,14 @@ void PhaseTournamentResult::Step() {
 /// Between the rounds nothing comes in the way.
 void PhaseTournamentResult::CheckLevelUp() {
     if (ChangedAccountManager::Instance()->ChangeLevel() < 1) return;
-    const auto levelUp = Screens().panelLevelUp();
-    if (WasFinal() && UIPopupPanelManager::HasContent(levelUp)) UIPopupPanelManager::PlayPopup(levelUp);
-    AchievementManager::Instance()->LevelUp(AccountManager::Instance()->Level);
+    const int level = AccountManager::Instance()->Level;
+    auto      balls = PanelPopupBallUnlocked::BallsOf(level);
+    if (WasFinal() && balls.empty()) return AfterGamePopups::OpenLevelUp();
+    AchievementManager::Instance()->LevelUp(level);
+    if (!WasFinal()) return;
+    const auto unlocked = Screens().panelBallUnlocked();
+    unlocked->SetBallShopProductInfoList(std::move(balls));
+    UIPopupPanelManager::PlayPopup(unlocked);
 }
 
 /// What was won is counted in.
@@ -91,10 +98,10 @@ void PhaseTournamentResult::UpdateCashChip() {
 
 void PhaseTournamentResult::OnLeave(Phase) {
     Screens().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PhaseTournamentResult::BackBtnClick>(this));
-    for (const Ref<UIPopupPanel>& panel : std::initializer_list<Ref<UIPopupPanel>>{
-             Screens().panelBtnBack(), Screens().panelStageTop(), Screens().panelCashChip(), Screens().panelTournamentScore(),
-             Screens().panelTournamentResult(), Screens().panelLevelUp()})
-        if (panel) panel->OutNow();
+    using Entry = PrefabManager::Entry;
+    for (const Entry entry : {Entry::panelBtnBack, Entry::panelStageTop, Entry::panelCashChip, Entry::panelTournamentScore,
+                              Entry::panelTournamentResult, Entry::panelBallUnlocked, Entry::panelLevelUp})
+        if (auto* panel = dynamic_cast<UIPopupPanel*>(Screens().Get(entry))) panel->OutNow();
     const auto& stage = Cup().CurTournamentStageInfo;
     if (Game().IsLastLose()) HotDealManager::Instance()->SetLoseStageID(stage ? stage->nID : -1);
 }

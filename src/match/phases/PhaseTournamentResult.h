@@ -1,6 +1,7 @@
 // After a match of a cup.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/PhaseBase.h"
 
 namespace bowling {

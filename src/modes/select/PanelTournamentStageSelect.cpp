@@ -1,5 +1,6 @@
 #include "modes/select/PanelTournamentStageSelect.h"
 
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/TimeHelper.h"

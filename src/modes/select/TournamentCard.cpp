@@ -1,7 +1,7 @@
 #include "modes/select/TournamentCard.h"
 
-#include "core/AudioManager.h"
 #include "core/CommonDefine.h"
+#include "core/AudioManager.h"
 #include "core/DownloadAssetManager.h"
 #include "data/AccountManager.h"
 #include "engine/clips/ClipPlayer.h"

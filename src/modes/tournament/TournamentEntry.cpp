@@ -1,5 +1,6 @@
 #include "modes/tournament/TournamentEntry.h"
 
+#include "core/CommonDefine.h"
 #include "core/PhaseManager.h"
 #include "core/UILocalizationManager.h"
 #include "modes/tournament/TournamentManager.h"
