@@ -73,7 +73,7 @@ void EquipmentSlot::UpdateState() {
     Switch(m_BadgeNew, m_look.badge == BadgeType::New);
     Switch(m_BadgeHot, m_look.badge == BadgeType::Hot);
     Switch(m_BadgeSale, m_look.badge == BadgeType::Sale);
-    const bool isCollected = m_look.collected >= 0 && m_look.action == Action::Buy;
+    const bool isCollected = m_look.collected >= 0 && m_look.action == Action::Buy && !m_look.percent;
     if (m_labelDescription)
         m_labelDescription->SetText(isCollected ? m_kind.PiecesTextOf(m_row.id) : m_kind.DescriptionOf(m_row.id));
     ShowPrice();
