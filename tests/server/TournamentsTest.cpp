@@ -1,5 +1,6 @@
 #include "HouseTest.h"
 
+#include "engine/math/Random.h"
 #include "engine/storage/Settings.h"
 #include "server/cups/Tournaments.h"
 
@@ -203,6 +204,46 @@ TEST_F(TournamentsTest, AKilledServerGivesBackWhatOpenCupsHaveCost) {
     Matches     again(house, std::make_unique<Duffers>());
     Tournaments next(house, again);
     EXPECT_EQ(Purse(1), 10000);
+}
+
+TEST_F(TournamentsTest, WhateverClientsSendNobodyPlaysTwiceForOneFee) {
+    Random::Seed(7);
+    int64_t joined = 0, most = 2 * 10000;
+    for (int i = 0; i < 30'000; ++i) {
+        const int           pid = Random::Range(1, 3);
+        OrventoC2GS::Proxy& ask = Ask(pid);
+        std::vector<bool>   pins(static_cast<size_t>(Random::Range(9, 11)));
+        for (size_t pin = 0; pin < pins.size(); ++pin) pins[pin] = Random::Range(0, 2) == 0;
+        switch (Random::Range(0, 40)) {
+            case 0: Join(pid, Random::Range(100, 104), Random::Range(0, 4)); break;
+            case 1: Leave(pid, Random::Range(-2, 9), Random::Range(0, 8) == 0); break;
+            case 2: ask.JoinLaneReq(ServerHost, context, 0, 2, true, false, 0); break;
+            case 3: ask.NotifyLeaveLane(ServerHost, context, pid); break;
+            case 4: house.Do([&] { matches.OnAway(*house.players.At(pid), Random::Range(0, 2) == 0); }); break;
+            case 5: ask.ReBattleReq(ServerHost, context, pid); break;
+            case 6: ask.UseItemReq(ServerHost, context, pid, 4, true); break;
+            default:
+                ask.NotifyThrowBallForTournament(ServerHost, context);
+                ask.NotifyTurnScoreForTournament(ServerHost, context, 0, pins, false);
+        }
+        now += static_cast<double>(Random::Range(0.f, 1.f));
+        matches.Move();
+        tournaments.Move();
+        if (house.players.Find(pid)->Get(Value::Chips) < 1000) {
+            house.Do([&] { house.players.Find(pid)->Add(Value::Chips, 10000); });
+            most += 10000;
+        }
+        for (const std::string& line : clients.at(pid)->Heard()) {
+            joined += line == "JoinTournamentAck(i23ErrorCode=1,)";
+            const size_t prize = line.find("i32ChampionPrize=");
+            if (prize != line.npos) most += std::atoi(line.c_str() + prize + 17);
+        }
+    }
+    EXPECT_GT(joined, 50);
+    EXPECT_LE(Purse(1) + Purse(2), most);
+    EXPECT_TRUE(ended.empty());
+    for (const int pid : {1, 2}) Leave(pid, 1, true);
+    EXPECT_TRUE(database.Query("SELECT * FROM fees")->empty());
 }
 
 }  // namespace

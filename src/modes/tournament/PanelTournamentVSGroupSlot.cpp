@@ -124,8 +124,8 @@ void PanelTournamentVSGroupSlot::UpdateMatchState() {
     constexpr int OthersCountFrom = 3;
     const auto    state           = m_pMatchHistory->eMatchState;
     if (m_bIsPlayCount) {
-        if (state != State::CreateBattleLane && state != State::Start) StopGameCount();
-        if (m_bIsPlayCount) return;
+        if (state == State::CreateBattleLane || state == State::Start) return ShowCount();
+        StopGameCount();
     }
     if (state == State::CreateBattleLane && !m_bIsPlayerMatch) StartGameCount(OthersCountFrom);
     if (state == State::Start && !m_bIsPlayerMatch) ShowPlaying();
@@ -169,8 +169,12 @@ void PanelTournamentVSGroupSlot::StartGameCount(int nRemainStartSec) {
     m_fUpdatTime      = 0;
     m_nRemainStartSec = nRemainStartSec;
     goBlink->SetActive(true);
-    SetLine(Line::Moves, LocalMgr::Get("PanelTournamentVSGroupSlot_Start", m_nRemainStartSec));
+    ShowCount();
     if (m_bIsPlayerMatch) AudioManager::Instance()->PlayAudioClip(m_CountAudioClip, AudioType::Effect);
+}
+
+void PanelTournamentVSGroupSlot::ShowCount() {
+    SetLine(Line::Moves, LocalMgr::Get("PanelTournamentVSGroupSlot_Start", m_nRemainStartSec));
 }
 
 void PanelTournamentVSGroupSlot::Step() {
@@ -182,7 +186,7 @@ void PanelTournamentVSGroupSlot::UpdateGameCount() {
     if (m_fUpdatTime < 1) return;
     m_fUpdatTime = 0;
     if (--m_nRemainStartSec > 0) {
-        SetLine(Line::Moves, LocalMgr::Get("PanelTournamentVSGroupSlot_Start", m_nRemainStartSec));
+        ShowCount();
         if (m_bIsPlayerMatch) AudioManager::Instance()->PlayAudioClip(m_CountAudioClip, AudioType::Effect);
         return;
     }

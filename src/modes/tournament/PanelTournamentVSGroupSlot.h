@@ -53,6 +53,7 @@ private:
     void UpdateMatchInfo();
     void UpdateMatchState();
     void UpdateGameCount();
+    void ShowCount();
     void StopGameCount();
     void ShowOutcome(const std::string& winner);
     void ShowPlaying();

@@ -186,8 +186,14 @@ bool Cup::IsMissing(const Entrant& entrant) const {
 }
 
 bool Cup::EndsWithoutGame(Match& match) {
-    for (Entrant*& side : match.sides)
-        if (side && IsMissing(*side)) side = nullptr;
+    for (Entrant*& side : match.sides) {
+        if (!side || !IsMissing(*side)) continue;
+        if (side->isHere) OnOut(side->pid);
+        side->isHere = false;
+        side         = nullptr;
+    }
+    isOver = PeopleCount() == 0;
+    if (isOver) return true;
     const auto& [left, right] = match.sides;
     if (left && right) return false;
     Entrant* winner = left ? left : right;

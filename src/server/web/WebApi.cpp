@@ -181,7 +181,8 @@ Json WebApi::Login(const Json& request, const Place& place) {
     AddSales(reply);
     AddPrivacy(reply);
     // The entries of the lobby that wear a badge: one on one and quick fire.
-    reply.Set("ArrMainMenuBadge", Json(Json::List{Json().Set("g24", 1).Set("g25", 2), Json().Set("g24", 16).Set("g25", 1)}));
+    reply.Set("ArrMainMenuBadge", Json(Json::List{Json().Set("g24", 1).Set("g25", 2), Json().Set("g24", 3).Set("g25", 1),
+                                                  Json().Set("g24", 16).Set("g25", 1)}));
     AddPhysics(reply);
     return reply;
 }
