@@ -17,6 +17,7 @@ public:
     /// The next title counts as another one, even if it is the same.
     void  Forget() { m_CurrTitle = Title::Max; }
     Title CurrTitle() const { return m_CurrTitle; }
+    Sub   CurrSub() const { return m_CurrSub; }
     void  ShowTitle(Title title, bool isShown);
     void  HidePages();
 

@@ -9,13 +9,14 @@ namespace bowling {
 template <class Page>
 struct OpensOnRow {
     inline static CommonDefine::EquipSubType _eOpenTapType = CommonDefine::EquipSubType::Standard;
-    inline static int                        _nViewID      = -1;    ///< none
-    inline static bool                       _isShop       = true;  ///< not over a match
+    inline static int                        _nViewID      = -1;  ///< none
 
     static void Forget() { _eOpenTapType = CommonDefine::EquipSubType::Standard, _nViewID = -1; }
 };
 
-struct PanelBallMain : OpensOnRow<PanelBallMain> {};
+struct PanelBallMain : OpensOnRow<PanelBallMain> {
+    inline static bool _isShop = true;  ///< for pins and lanes too: they are not shown over a match
+};
 struct PanelPinMain : OpensOnRow<PanelPinMain> {};
 struct PanelLaneMain : OpensOnRow<PanelLaneMain> {};
 /// Of the older layout.

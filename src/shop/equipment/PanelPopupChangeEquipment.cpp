@@ -26,7 +26,7 @@ void PanelPopupChangeEquipment::OpenOn(EquipmentBrowser::Title title) {
 }
 
 void PanelPopupChangeEquipment::OnIn(bool) {
-    PanelBallMain::_isShop = PanelPinMain::_isShop = PanelLaneMain::_isShop = false;
+    PanelBallMain::_isShop = false;
     OpenOn(EquipmentKind::Title::Ball);
     m_last = WhatIsHis();
     AccountManager::Changed += Bind<&PanelPopupChangeEquipment::OnAccountChanged>(this);

@@ -13,7 +13,7 @@ COMPONENT(PanelShopBall, UIPopupPanel)
 using Sub = EquipmentBrowser::Sub;
 
 void PanelShopEquipMent::OnIn(bool) {
-    PanelBallMain::_isShop = PanelPinMain::_isShop = PanelLaneMain::_isShop = true;
+    PanelBallMain::_isShop = true;
     switch (_eOpenTitleType) {
         case Title::Pin: return gear->TitleClickButton(Title::Pin, PanelPinMain::_eOpenTapType, PanelPinMain::_nViewID);
         case Title::Lane: return gear->TitleClickButton(Title::Lane, PanelLaneMain::_eOpenTapType, PanelLaneMain::_nViewID);
@@ -22,7 +22,16 @@ void PanelShopEquipMent::OnIn(bool) {
     }
 }
 
+void PanelShopEquipMent::ReturnToLast() {
+    _eOpenTitleType = m_lastTitle;
+    if (m_lastTitle == Title::Ball) PanelBallMain::_eOpenTapType = m_lastSub;
+    if (m_lastTitle == Title::Pin) PanelPinMain::_eOpenTapType = m_lastSub;
+    if (m_lastTitle == Title::Lane) PanelLaneMain::_eOpenTapType = m_lastSub;
+}
+
 void PanelShopEquipMent::OnOut() {
+    m_lastTitle     = gear->CurrTitle();
+    m_lastSub       = gear->CurrSub();
     _isShop         = false;
     _eOpenTitleType = Title::Ball;
     gear->Forget();

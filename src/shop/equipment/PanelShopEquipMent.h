@@ -14,6 +14,9 @@ public:
     inline static Title _eOpenTitleType = Title::Ball;
     inline static bool  _isShop         = false;  ///< entered by the shop's main page
 
+    /// From here he went for more money: he finds the same tab again.
+    void ReturnToLast();
+
 private:
     void Wake() override { gear->pages = pages; }
     void OnIn(bool isFirstCall) override;
@@ -22,6 +25,8 @@ private:
 
     Ref<EquipmentBrowser> gear;
     Ref<Object>           pages;
+    Title                 m_lastTitle = Title::Ball;
+    EquipmentBrowser::Sub m_lastSub   = EquipmentBrowser::Sub::Standard;
     FIELDS(gear, pages)
 };
 

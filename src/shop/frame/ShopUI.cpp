@@ -121,6 +121,7 @@ void ShopUI::Back() {
     if (m_llistState.empty()) {
         TakeFrameOut();
     } else {
+        if (m_llistState.back() == State::Equipment && IsNewLayout()) Screens().panelShopBallNew()->ReturnToLast();
         UIPopupPanelManager::Play(PageOf(m_llistState.back()));
         ShowFrame(m_llistState.back());
     }
