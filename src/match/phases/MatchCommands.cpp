@@ -3,22 +3,35 @@
 //     throw -20        waits for the player's turn; then a swipe that drifts by so many pixels, and everything until the throw is
 //                      counted
 //     match 3          looks for a rival on that stage, until the game begins
+//     challenge 3      the same, against the rival of the last match
+//     agree clock FILE two players say it in the same quick-fire game: their clocks must agree to 0.2 s. `agree score` compares
+//     the
+//                      totals of the last game. Whoever comes first leaves his in the file
 //     playout -20      such throws until the game ends
 //     cup 102 2        joins that cup, in its second round; without one in the first. Ends when the bracket is there
 #include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/define/Modes.h"
+#include "data/AccountManager.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
+#include "engine/storage/Files.h"
+#include "engine/time/Pace.h"
 #include "engine/workshop/Script.h"
 #include "modes/select/PanelTournamentStageSelect.h"
 #include "modes/stages/StageManager.h"
+#include "net/game/OVNetwork.h"
 #include "simulation/BowlingGameSystem.h"
+#include "simulation/score/BowlingPlayerManager.h"
 #include "simulation/throw/BowlingBallController.h"
+#include "social/battles/PlayWithFriendManager.h"
+#include "social/battles/PlayWithFriendsUI.h"
 #include "startup/lobby/PhaseMainmenu.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
+
+#include <chrono>
 
 namespace bowling {
 
@@ -28,10 +41,11 @@ constexpr float LongestThrow = 60;
 
 bool IsPlaying() { return PhaseManager::Instance()->IsInGamePhase(true, true, false); }
 
-/// Has the player the ball, with no screen between him and the lane?
+/// Has the game begun, and the player the ball, with no screen between him and the lane?
 bool CanThrow() {
     const auto arm = PrefabManager::Instance()->bowlingBallController();
-    return arm && arm->CurrentState() == BowlingBallController::State::Ready && !UIPopupPanelManager::IsActiveInputDefence();
+    return BowlingGameSystem::Instance()->IsPlaying() && arm && arm->CurrentState() == BowlingBallController::State::Ready &&
+           !UIPopupPanelManager::IsActiveInputDefence();
 }
 
 std::string Throw(float drift) {
@@ -68,6 +82,44 @@ std::string FindMatch(const std::vector<std::string>& words) {
     return RunUntil(IsPlaying, 90) ? "" : "the match does not begin";
 }
 
+std::string Challenge(const std::vector<std::string>& words) {
+    const auto           stage = StageInfoManager::Instance()->GetStageInfo(std::stoi(words.at(1)));
+    const BowlingPlayer* rival = BowlingPlayerManager::Instance()->GetPlayerInfo(false);
+    if (!stage || !rival) return "there is no such stage, or nobody to challenge";
+    PlayWithFriendManager::Instance()->ReadyFriendBattle(
+        {rival->UID, rival->PID, rival->Name, rival->FacebookId, rival->CountryCode}, false);
+    PlayWithFriendsUI::PlayBattle(*stage);
+    return RunUntil(IsPlaying, 90) ? "" : "the match does not begin";
+}
+
+/// The machine's time at which the quick-fire game ends, by this client's clock.
+double EndOfGame() {
+    const auto& stage  = StageManager::Instance()->CurrentStageInfo();
+    const auto  passed = OVNetwork::Instance()->ServerTime() - BowlingGameSystem::Instance()->dtQuickfireStartTime;
+    const auto  now    = std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+    return now * std::max(Pace(), 1) + (stage->timeLimit * 0.001 - passed.TotalSeconds());
+}
+
+/// Both totals in one number, whoever asks.
+double LastTotals() {
+    const BowlingPlayerManager& roster = *BowlingPlayerManager::Instance();
+    const BowlingGameSystem&    game   = *BowlingGameSystem::Instance();
+    const bool isFirst = AccountManager::Instance()->PID < (roster.GetPlayerInfo(false) ? roster.GetPlayerInfo(false)->PID : 0);
+    const int  mine = game.LastMyScore(), rivals = game.LastRivalScore();
+    return (isFirst ? mine : rivals) * 10'000. + (isFirst ? rivals : mine);
+}
+
+std::string Agree(const std::vector<std::string>& words) {
+    constexpr double   Tolerance = 0.2;
+    const double       mine      = words.at(1) == "clock" ? EndOfGame() : LastTotals();
+    const std::string& file      = words.at(2);
+    const auto         others    = Files::Read(file);
+    if (!others) return Files::WriteAtomic(file, std::to_string(mine)) ? "" : "cannot write " + file;
+    std::remove(file.c_str());
+    const double apart = std::abs(std::stod(*others) - mine);
+    return apart <= Tolerance ? "" : "the other player's " + words[1] + " differs by " + std::to_string(apart);
+}
+
 std::string JoinCup(const std::vector<std::string>& words) {
     using CommonDefine::Phase;
     const auto stage = TournamentStageInfoManager::Instance()->GetStageInfo(std::stoi(words.at(1)));
@@ -87,6 +139,8 @@ float Drift(const std::vector<std::string>& words) {
 
 const ScriptCommand commands[] = {
     {"match", FindMatch},
+    {"agree", Agree},
+    {"challenge", Challenge},
     {"cup", JoinCup},
     {"throw", [](const std::vector<std::string>& words) { return Throw(Drift(words)); }},
     {"playout", [](const std::vector<std::string>& words) { return PlayOut(Drift(words)); }},

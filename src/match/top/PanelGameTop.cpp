@@ -17,14 +17,6 @@ COMPONENT(PanelGameTop, PanelGameTopBase)
 
 static const GameRules& Rules() { return GameManager::Instance()->Rules(); }
 
-/// One decimal digit is enough: 1.25M reads 1.2M.
-static std::string PotText(int64_t chips) {
-    std::string  text = CommonDefine::NumberToString(chips);
-    const size_t dot  = text.find('.');
-    if (dot != text.npos && text.size() > dot + 3) text.erase(dot + 2, text.size() - dot - 3);
-    return text;
-}
-
 static const char* RoundKey(ETOURNAMENT_MATCH_TYPE round) {
     switch (round) {
         case ETOURNAMENT_MATCH_TYPE::Normal: return "PanelGameTop_Quarter";

@@ -1,5 +1,6 @@
 #include "match/top/PanelGameTopBase.h"
 
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/define/Shop.h"
@@ -54,6 +55,13 @@ void PanelGameTopBase::ProcessedBall() {
 
 void PanelGameTopBase::HideItems() {
     for (const auto& button : panelGameTopItemBtn) button->SetActive(false);
+}
+
+std::string PanelGameTopBase::PotText(int64_t chips) {
+    std::string  text = CommonDefine::NumberToString(chips);
+    const size_t dot  = text.find('.');
+    if (dot != text.npos && text.size() > dot + 3) text.erase(dot + 2, text.size() - dot - 3);
+    return text;
 }
 
 void PanelGameTopBase::PlayItem(int itemId) {

@@ -36,6 +36,8 @@ protected:
     virtual void OnRollBall() {}
 
     void HideItems();
+    /// What the winner gets. One decimal digit is enough: 1.25M reads 1.2M.
+    static std::string PotText(int64_t chips);
 
     // ---- beginners get one thing after another. The newer way is also for challenges, and a frame slower
     void         InitTutorial(bool isNewVersion);

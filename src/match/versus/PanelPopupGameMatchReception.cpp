@@ -1,7 +1,50 @@
 #include "match/versus/PanelPopupGameMatchReception.h"
 
+#include "core/CommonDefine.h"
+#include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "core/UILocalizationManager.h"
+#include "engine/widgets/Label.h"
+#include "modes/stages/StageInfoManager.h"
+#include "net/game/OVNetwork.h"
+#include "social/battles/PlayWithFriendManager.h"
+#include "social/battles/PlayWithFriendsUI.h"
+
 namespace bowling {
 
 COMPONENT(PanelPopupGameMatchReception, UIPopupPanel)
+
+static PlayWithFriendManager& Battle() { return *PlayWithFriendManager::Instance(); }
+
+void PanelPopupGameMatchReception::OnIn(bool) {
+    const auto& challenger = Battle().ReceiveOpponentInfo() ? Battle().ReceiveOpponentInfo() : Battle().CancelOpponentInfo();
+    if (challenger)
+        return labelText->SetText(LocalMgr::Get("PanelPopupGameMatchReception_LabelGameMatchPlayer", challenger->name));
+    const auto& other = Battle().InGameFacebookFriend();
+    const auto& stage = Battle().IngameFacebookFriendStage();
+    if (!other || !stage) return Out();
+    const bool isTrickShot = GameManager::Instance()->IsTrickShot();
+    labelText->SetText(LocalMgr::Get(isTrickShot ? "FriendBattle_ChallengeMsg_Trickshot" : "FriendBattle_ChallengeMsg",
+                                     stage->name(), other->name));
+}
+
+/// To whoever has asked leads the lobby, which shows his challenge.
+void PanelPopupGameMatchReception::OnOk() {
+    const GameManager& game = *GameManager::Instance();
+    if (game.CurrentGameMode() == CommonDefine::GameMode::OneOnOne || game.IsTrickShot() || game.IsWithFriendGame())
+        OVNetwork::Instance()->LeaveLane();
+    const auto other = Battle().InGameFacebookFriend();
+    const auto stage = Battle().IngameFacebookFriendStage();
+    if (Battle().IsRecieved() || !other || !stage) return PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Mainmenu);
+    Battle().ReadyFriendBattle(*other, true);
+    PlayWithFriendsUI::PlayBattle(*stage);
+}
+
+void PanelPopupGameMatchReception::OnClose() {
+    if (const auto& challenger = Battle().ReceiveOpponentInfo())
+        OVNetwork::Instance()->RefuseFriendBattleReq(challenger->uid, Battle().ReceiveServerID(), Battle().ReceiveStageID());
+    Battle().RefuseRecieveFriendBattle();
+    Out();
+}
 
 }  // namespace bowling

@@ -1,10 +1,22 @@
-// Match invitations.
+// After a match: a friend has asked for one, or one could ask a friend.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Label;
+}
+
 namespace bowling {
 
-class PanelPopupGameMatchReception : public UIPopupPanel {};
+class PanelPopupGameMatchReception final : public UIPopupPanel {
+    void OnIn(bool isFirstCall) override;
+    void OnOk();
+    void OnClose();
+
+    Ref<Label> labelText;
+    FIELDS(labelText)
+    OPERATIONS(OnOk, OnClose)
+};
 
 }  // namespace bowling

@@ -1,8 +1,10 @@
 #include "modes/select/StageCardFriends.h"
 
 #include "core/AudioManager.h"
+#include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
+#include "core/define/Modes.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
@@ -11,6 +13,7 @@
 #include "modes/stages/StageManager.h"
 #include "shop/frame/ShopUI.h"
 #include "social/battles/PlayWithFriendManager.h"
+#include "social/battles/PlayWithFriendsUI.h"
 #include "social/friends/FriendManager.h"
 #include "social/network/FacebookManager.h"
 
@@ -63,14 +66,7 @@ void StageCardFriend::OnFriend() {
     }
     PlayWithFriendManager::Instance()->ReadyFriendBattle(
         {opponent->UID, opponent->PID, opponent->UID, opponent->FacebookUID, opponent->CountryCode}, false);
-    GameManager& game = *GameManager::Instance();
-    game.ChangeUIMode(CommonDefine::UIMode::PlayWithFriends);
-    game.ChangeGameMode(stage->stageType == StageType::TrickShot   ? GameMode::TrickShotPlayWithFriends
-                        : stage->stageType == StageType::Quickfire ? GameMode::QuickfireWithFriends
-                                                                   : GameMode::PlayWithFriends);
-    StageManager::Instance()->SetStageIndex(m_stageID, CommonDefine::StageObjectKeys::My,
-                                            EquipmentManager::Instance()->CurrentLaneId());
-    PhaseManager::Instance()->ChangePhase(game.Rules().ready);
+    PlayWithFriendsUI::PlayBattle(*stage);
 }
 
 }  // namespace bowling

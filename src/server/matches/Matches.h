@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/define/Shop.h"
+#include "engine/storage/Settings.h"
 #include "server/matches/Lane.h"
 #include "server/matches/Matching.h"
 #include "server/rooms/Room.h"
@@ -36,7 +37,7 @@ public:
     std::function<void(Player&, int stage)> OnWon;
 
     /// Seconds until a rival steps in; on the beginners' stage he is quick.
-    double patience = 6, beginnersPatience = 2;
+    double patience = Settings::Number("RivalPatience"), beginnersPatience = 2;
 
 private:
     /// The player's lane answers; without one nobody does.

@@ -2,10 +2,25 @@
 
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
+#include "core/define/Modes.h"
+#include "data/AccountManager.h"
+#include "engine/math/Random.h"
+#include "modes/stages/StageInfoManager.h"
+#include "net/game/OVNetwork.h"
+#include "protocol/FriendRecords.h"
+#include "services/ABTestManager.h"
+#include "social/battles/PlayWithFriendsUI.h"
+#include "social/friends/FriendManager.h"
 
 namespace bowling {
 
+using CommonDefine::StageType;
+
 static float Now() { return TimeHelper::realtimeSinceStartup(); }
+
+void PlayWithFriendManager::Init() {
+    OVNetwork::Instance()->AddNotifyReceiveFriendBattle(Bind<&PlayWithFriendManager::NotifyReceiveFriendBattle>(this));
+}
 
 // ---- the player's own challenge ------------------------------------------------------------------------------------
 
@@ -35,6 +50,26 @@ float PlayWithFriendManager::FriendBattleWaitingRemainTime() const {
 
 // ---- one that has come ---------------------------------------------------------------------------------------------
 
+void PlayWithFriendManager::NotifyReceiveFriendBattle(const CUserMatchingInfo& info) {
+    const auto stage       = StageInfoManager::Instance()->GetStageInfo(info.i32StageID);
+    const bool isTrickShot = stage && stage->stageType == StageType::TrickShot;
+    if (m_currentOpponentInfo || !stage || (isTrickShot && !ABTestManager::Instance()->GetTrickshotEnable()))
+        return OVNetwork::Instance()->RefuseFriendBattleReq(info.strOpponentUID.text, info.i32ServerID, info.i32StageID);
+    m_isRecieved          = true;
+    m_receiveOpponentInfo = {info.strOpponentUID.text, info.i32OpponentPID, info.strOpponentNickName, info.strOpponentFBUID,
+                             info.strOpponentCountryCode};
+    m_receiveStageID      = info.i32StageID;
+    m_receiveServerID     = info.i32ServerID;
+    m_receiveEndTime      = Now() + static_cast<float>(info.i32RemainSec);
+    m_isChangeServer      = info.bIsChangeServer;
+    m_serverIP            = info.strServerIP;
+    m_port                = static_cast<uint16_t>(info.nPort);
+    m_isVIP               = info.IsOpponentVipMember;
+    m_cancelOpponentInfo.reset();
+    PlayWithFriendsUI::OpenGameMatch();
+    InitializeFacebookFriend();
+}
+
 void PlayWithFriendManager::PlayRecieveFriendBattle() {
     if (!m_isRecieved) return;
     m_isMyChallange       = false;
@@ -49,10 +84,14 @@ void PlayWithFriendManager::RefuseRecieveFriendBattle() {
 }
 
 void PlayWithFriendManager::ClearRecieveFriendBattle() {
-    m_isRecieved = m_isFacebookOnlineBattle = false;
+    m_isRecieved = m_isChangeServer = false;
+    InitializeFacebookFriend();
     m_receiveOpponentInfo.reset();
     m_receiveStageID = 0;
     m_receiveEndTime = 0;
+    m_serverIP.clear();
+    m_port = 0;
+    PlayWithFriendsUI::CloseGameMatch();
 }
 
 void PlayWithFriendManager::CancelFriendBattleFromRequester() {
@@ -60,6 +99,38 @@ void PlayWithFriendManager::CancelFriendBattleFromRequester() {
     ClearRecieveFriendBattle();
 }
 
-bool PlayWithFriendManager::IsRecieved() const { return m_isRecieved && Now() < m_receiveEndTime; }
+bool  PlayWithFriendManager::IsRecieved() const { return m_isRecieved && Now() < m_receiveEndTime; }
+float PlayWithFriendManager::RecieveRemainTime() const { return std::max(m_receiveEndTime - Now(), 0.f); }
+
+// ---- a friend who came online --------------------------------------------------------------------------------------
+
+bool PlayWithFriendManager::InGameFacebookFriendBattleSetting(const FriendInfo* friendInfo, int64_t chip, int level) {
+    const auto stage = friendInfo ? GetPossibleStage(chip, level) : nullptr;
+    if (!stage) return false;
+    m_isFacebookOnlineBattle    = true;
+    m_IngameFacebookFriendStage = stage;
+    m_InGameFacebookFriend      = {friendInfo->UID, friendInfo->PID, friendInfo->UID, friendInfo->FacebookUID,
+                                   friendInfo->CountryCode};
+    return true;
+}
+
+void PlayWithFriendManager::InitializeFacebookFriend() {
+    m_isFacebookOnlineBattle = false;
+    m_InGameFacebookFriend.reset();
+    m_IngameFacebookFriendStage = nullptr;
+}
+
+std::shared_ptr<StageInfo> PlayWithFriendManager::GetPossibleStage(int64_t chip, int level) {
+    const AccountManager& account = *AccountManager::Instance();
+    chip                          = std::min<int64_t>(chip, account.Chip);
+    level                         = std::min<int>(level, account.Level);
+    std::shared_ptr<StageInfo> best;
+    for (const auto& stage : StageInfoManager::Instance()->GetStageInfos({StageType::Matching, StageType::TrickShot}, true)) {
+        if (!stage->isAllowFriendBattle || !stage->IsPlayPossible(chip, level)) continue;
+        const bool isEqual = best && stage->entryChip == best->entryChip;
+        if (!best || stage->entryChip > best->entryChip || (isEqual && Random::Range(0, 2) == 1)) best = stage;
+    }
+    return best;
+}
 
 }  // namespace bowling

@@ -8,6 +8,10 @@
 
 namespace bowling {
 
+struct CUserMatchingInfo;
+struct FriendInfo;
+struct StageInfo;
+
 /// Times are in seconds.
 class PlayWithFriendManager : public OVSingleton<PlayWithFriendManager> {
 public:
@@ -20,7 +24,7 @@ public:
     };
     using Opponent = std::optional<OpponentInfo>;
 
-    void Init() {}
+    void Init();
 
     // ---- the player's own challenge
     void ReadyFriendBattle(OpponentInfo opponent, bool isFacebookOnlineBattle);
@@ -33,17 +37,32 @@ public:
     float           FriendBattleWaitingRemainTime() const;
 
     // ---- one that has come
-    void            PlayRecieveFriendBattle();  ///< accepts it
-    void            RefuseRecieveFriendBattle();
-    void            ClearRecieveFriendBattle();
-    void            CancelFriendBattleFromRequester();  ///< the friend has thought better of it
-    bool            IsRecieved() const;
-    int             ReceiveStageID() const { return m_receiveStageID; }
-    const Opponent& ReceiveOpponentInfo() const { return m_receiveOpponentInfo; }
-    const Opponent& CancelOpponentInfo() const { return m_cancelOpponentInfo; }  ///< who has withdrawn his
+    void  PlayRecieveFriendBattle();  ///< accepts it
+    void  RefuseRecieveFriendBattle();
+    void  ClearRecieveFriendBattle();
+    void  CancelFriendBattleFromRequester();  ///< the friend has thought better of it
+    bool  IsRecieved() const;
+    float RecieveRemainTime() const;
+    int   ReceiveStageID() const { return m_receiveStageID; }
+    int   ReceiveServerID() const { return m_receiveServerID; }
+    bool  IsVip() const { return m_isVIP; }
+    /// His game server, if the match takes place on another one.
+    bool               IsChangeServer() const { return m_isChangeServer; }
+    const std::string& ServerIP() const { return m_serverIP; }
+    uint16_t           ServerPort() const { return m_port; }
+    const Opponent&    ReceiveOpponentInfo() const { return m_receiveOpponentInfo; }
+    const Opponent&    CancelOpponentInfo() const { return m_cancelOpponentInfo; }  ///< who has withdrawn his
 
-    /// Was a friend picked who came online during the match?
-    bool IsInGameFacebookFriend() const { return false; }
+    // ---- a friend who came online during the match, for the time after it
+    /// Picks a stage that both can afford; false if there is none.
+    bool InGameFacebookFriendBattleSetting(const FriendInfo* friendInfo, int64_t chip, int level);
+    void InitializeFacebookFriend();
+    bool IsInGameFacebookFriend() const { return m_InGameFacebookFriend.has_value(); }
+    /// None without one.
+    const Opponent&                   InGameFacebookFriend() const { return m_InGameFacebookFriend; }
+    const std::shared_ptr<StageInfo>& IngameFacebookFriendStage() const { return m_IngameFacebookFriendStage; }
+    /// The dearest stage for friends that he and the player can both enter; none if there is none.
+    static std::shared_ptr<StageInfo> GetPossibleStage(int64_t chip, int level);
 
     /// A friend who wanted to play while the player was away; the last one alone is kept.
     struct Challenger {
@@ -57,10 +76,18 @@ public:
     void       SetOfflineChallenger(const Challenger& challenger) { OfflineChallenger = challenger; }
 
 private:
-    Opponent m_currentOpponentInfo, m_receiveOpponentInfo, m_cancelOpponentInfo;
-    int      m_currentStageID = 0, m_receiveStageID = 0;
-    float    m_playFriendBattleWaitingEndTime = 0, m_receiveEndTime = 0;  // on the real clock
-    bool     m_isMyChallange = false, m_isRecieved = false, m_isFacebookOnlineBattle = false;
+    void NotifyReceiveFriendBattle(const CUserMatchingInfo& info);
+
+    Opponent                   m_currentOpponentInfo, m_receiveOpponentInfo, m_cancelOpponentInfo, m_InGameFacebookFriend;
+    std::shared_ptr<StageInfo> m_IngameFacebookFriendStage;
+
+    int         m_receiveServerID = 0;
+    std::string m_serverIP;
+    uint16_t    m_port  = 0;
+    bool        m_isVIP = false, m_isChangeServer = false;
+    int         m_currentStageID = 0, m_receiveStageID = 0;
+    float       m_playFriendBattleWaitingEndTime = 0, m_receiveEndTime = 0;  // on the real clock
+    bool        m_isMyChallange = false, m_isRecieved = false, m_isFacebookOnlineBattle = false;
 };
 
 }  // namespace bowling

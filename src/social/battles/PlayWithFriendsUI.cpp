@@ -1,5 +1,12 @@
 #include "social/battles/PlayWithFriendsUI.h"
 
+#include "core/CommonDefine.h"
+#include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "core/define/Modes.h"
+#include "data/equipment/EquipmentManager.h"
+#include "match/versus/PanelGameMatch.h"
+#include "modes/stages/StageManager.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
@@ -9,6 +16,33 @@ COMPONENT(PlayWithFriendsUI, Component)
 
 void PlayWithFriendsUI::OpenPlayWithFriends() {
     UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(PrefabManager::Entry::panelMain)));
+}
+
+void PlayWithFriendsUI::PlayBattle(const StageInfo& stage) {
+    using CommonDefine::GameMode;
+    using CommonDefine::StageType;
+    GameManager& game = *GameManager::Instance();
+    game.ChangeUIMode(CommonDefine::UIMode::PlayWithFriends);
+    game.ChangeGameMode(stage.stageType == StageType::TrickShot   ? GameMode::TrickShotPlayWithFriends
+                        : stage.stageType == StageType::Quickfire ? GameMode::QuickfireWithFriends
+                                                                  : GameMode::PlayWithFriends);
+    StageManager::Instance()->SetStageIndex(stage.id, CommonDefine::StageObjectKeys::My,
+                                            EquipmentManager::Instance()->CurrentLaneId());
+    PhaseManager::Instance()->ChangePhase(game.Rules().ready);
+}
+
+void PlayWithFriendsUI::OpenGameMatch() {
+    using enum CommonDefine::Phase;
+    constexpr CommonDefine::Phase Busy[] = {Game,     GameResult,     SingleGame,      SingleGameResult,
+                                            Minigame, MinigameRullet, MinigameHighLow, Quickfire};
+    if (std::ranges::find(Busy, PhaseManager::Instance()->CurrentPhase()) != std::end(Busy))
+        PrefabManager::Instance()->panelGameMatch()->In();
+}
+
+void PlayWithFriendsUI::CloseGameMatch() {
+    PrefabManager* screens = PrefabManager::Existing();
+    if (!screens) return;
+    if (const auto notice = screens->panelGameMatch(); notice && notice->IsActive()) notice->Out();
 }
 
 }  // namespace bowling

@@ -6,14 +6,18 @@
 namespace bowling {
 
 struct FriendInfo;
+struct StageInfo;
 
 class PlayWithFriendsUI final : public SceneComponent, public SceneSingleton<PlayWithFriendsUI> {
 public:
     static bool IsOpen() { return false; }
     static void OpenPlayWithFriends();
     static void Close() {}
-    /// The notice of a challenge that comes during a match.
-    static void CloseGameMatch() {}
+    /// Against the friend who was chosen, or whose challenge is accepted: the search begins.
+    static void PlayBattle(const StageInfo& stage);
+    /// The notice of a challenge that comes while the player is busy. In the lobby he can answer at once.
+    static void OpenGameMatch();
+    static void CloseGameMatch();
 
     // ---- the friends have changed
     static void RecreateAllFriendListSlot() {}
