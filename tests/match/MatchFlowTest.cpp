@@ -16,7 +16,10 @@
 #include "match/versus/PanelVS.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
 #include "modes/obstacles/HurdleManager.h"
+#include "modes/select/PanelTournamentStageSelect.h"
 #include "modes/stages/StageManager.h"
+#include "modes/tournament/TournamentEntry.h"
+#include "modes/tournament/TournamentManager.h"
 #include "net/game/OVNetwork.h"
 #include "protocol/AllRecords.h"
 #include "simulation/BowlingGameSystem.h"
@@ -178,6 +181,44 @@ TEST_F(MatchFlow, AMatchThatIsCalledOffLeavesNothingBehind) {
     RunFor(1);  // the stakes are still on their way
     EXPECT_TRUE(Scene().panelVS()->IsActive());
     EXPECT_EQ(Server().CurrentLaneState(), LaneState::Ready);
+}
+
+TEST_F(MatchFlow, ACupLeadsOnWhateverItsServerSaysTooLate) {
+    TournamentManager& cup = *TournamentManager::Instance();
+    TournamentStageInfoManager::Instance()->Load();
+    AccountManager::Instance()->ActorID = Me;
+    GameManager::Instance()->ChangeGameMode(GameMode::Tournament);
+    const auto stage = TournamentStageInfoManager::Instance()->GetStageInfo(101);
+    PhaseManager::Instance()->ChangePhase(Phase::Mainmenu);
+    TournamentEntry::Instance()->Join(Scene().panelTournamentStageSelect(), stage, 1);
+    RunFor(1);  // that screen is not shown any more
+    Server().JoinTournamentAck(1);
+    EXPECT_EQ(PhaseManager::Instance()->CurrentPhase(), Phase::Mainmenu);
+
+    const auto play = [&](int match) {
+        cup.UpdateMatchesInfo(
+            {.i32MatchID = match, .eMatchType = *MatchTypeOf(match), .listMatchEntries = {{0, Me}, {1, Rival}}});
+        PhaseManager::Instance()->ChangePhase(Phase::TournamentReady);
+        RunFor(1);
+        BowlingPlayerManager::Instance()->SetPlayerInfo({.PID = Rival, .ActorID = Rival, .Name = "Mia"});
+        BowlingPlayerManager::Instance()->PlayGame(true, 0);
+        Server().NotifyStartTournamentMatch();
+        ASSERT_TRUE(Reaches(Phase::Tournament));
+        cup.SetResultTournament(match, EWIN_TYPE::Win, Me);
+    };
+    cup.SetStageIndex(101, 1);
+    cup.InitMatchData();
+    play(2);
+    cup.CurRoundType = ETOURNAMENT_MATCH_TYPE::Final;  // the bracket has moved on already
+    Server().NotifyResultMatchForTournament(EWIN_TYPE::Win, Me);
+    ASSERT_TRUE(Reaches(Phase::TournamentResult));
+    ASSERT_TRUE(RunUntil([] { return PhaseManager::Instance()->CurrentPhase() == Phase::TournamentReady; }, 20));
+
+    play(1);
+    Server().NotifyResultMatchForTournament(EWIN_TYPE::Win, Me);
+    RunFor(9);
+    EXPECT_EQ(PhaseManager::Instance()->CurrentPhase(), Phase::Tournament) << "the result of the cup is to come";
+    EXPECT_TRUE(Reaches(Phase::Mainmenu)) << "there is none";
 }
 
 TEST_F(MatchFlow, TurnsThatArriveAtOnceBeginOneThrow) {

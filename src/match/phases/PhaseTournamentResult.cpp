@@ -68,7 +68,8 @@ void PhaseTournamentResult::PlayResult() {
 
 void PhaseTournamentResult::Step() {
     if (Cup().IsStartMatch) return MovetoNextTournamentRound(true);  // the next match does not wait for him
-    if (m_isPopupCheck || !Screens().panelTournamentResult()->IsStopAnimation()) return;
+    const auto result = Screens().panelTournamentResult();
+    if (m_isPopupCheck || !result->IsStopAnimation() || result->IsCelebrating()) return;
     m_isPopupCheck = true;
     CheckLevelUp();
 }

@@ -5,7 +5,6 @@
 #include "core/UILocalizationManager.h"
 #include "data/AccountInfoManager.h"
 #include "data/ChangedAccountManager.h"
-#include "engine/clips/ClipPlayer.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "match/result/ShareButton.h"

@@ -1,6 +1,7 @@
 // How a match of a cup has ended, and what the cup has brought.
 #pragma once
 
+#include "engine/clips/ClipPlayer.h"
 #include "match/versus/PlayerCard.h"
 #include "ui/UIPopupPanel.h"
 
@@ -31,6 +32,9 @@ public:
     using AutoBackBtnClickDelegate = Action<>;
 
     void SetAutoBackBtnClickDelegate(const AutoBackBtnClickDelegate& back) { m_AutoBackBtnClickDelegate = back; }
+
+    /// The champion has his moment: nothing must cover it.
+    bool IsCelebrating() const { return m_AniResult->IsPlaying(); }
 
 private:
     void OnIn(bool isFirstCall) override;

@@ -76,6 +76,7 @@ void TournamentCard::Play(const std::shared_ptr<TournamentStageInfo>& stage, Pan
     labelPrize->SetText(
         Localisation::Get("Number", isTwo ? stage->nRound1_EntryFee + stage->nRound2_ChampionPrize : stage->nRound1_Prize));
     labelInfo->SetText(Localisation::Get(isTwo ? "Cup_RulesTwoRounds" : "Cup_Rules", stage->nFrameCnt));
+    for (size_t i = 0; i < frames.size(); ++i) frames[i]->SetActive(static_cast<int>(i) < stage->nFrameCnt);
     oneRoundObject->SetActive(!isTwo);
     twoRoundsObject->SetActive(isTwo);
     for (const auto& round : rounds) round->Play(stage, this);

@@ -67,12 +67,14 @@ private:
     Ref<Object>                           LockObject, noInfoObject, infoObject;  // the two faces
     Ref<Object>                           oneRoundObject, twoRoundsObject;
     Ref<Widget>                           btnInfoMore, btnBackInfo;
+    std::vector<Ref<Object>>              frames;  // as many cells as a match has frames
     std::vector<Ref<TournamentCardRound>> rounds;  // the only one, then the first and the second of two
     std::shared_ptr<Sound>                cannotJoinAudioClip;
     int                                   m_userCount = -1;
 
     FIELDS(texEmblem, labelStageName, labelPrize, labelRules, labelOnlinePlayer, labelLockLevel, labelInfo, LockObject,
-           noInfoObject, infoObject, oneRoundObject, twoRoundsObject, btnInfoMore, btnBackInfo, rounds, cannotJoinAudioClip)
+           noInfoObject, infoObject, oneRoundObject, twoRoundsObject, btnInfoMore, btnBackInfo, frames, rounds,
+           cannotJoinAudioClip)
     OPERATIONS(OnInfoMore, OnBackInfo)
 };
 
