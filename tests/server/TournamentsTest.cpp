@@ -170,7 +170,8 @@ TEST_F(TournamentsTest, WhoLeavesWhenAndWhoGetsWhat) {
                                              {"let in too late", 1, -1, true, 10000, 0},
                                              {"let in much too late", 12, -1, true, 10000, 1},
                                              {"in the countdown", 5, 4, true, 10000 - Fee, 0},
-                                             {"in his game", 20, 0, false, 10000 - Fee, 1}}) {
+                                             {"in his game", 20, 0, false, 10000 - Fee, 1},
+                                             {"when he is out", 600, 4, true, 10000 - Fee, 0}}) {
         const int pid = static_cast<int>(clients.size()) + 1;
         SetUp(SignIn(pid));
         Join(pid);
@@ -197,6 +198,20 @@ TEST_F(TournamentsTest, NobodyWaitsForWhoHasGone) {
     EXPECT_EQ(Count(1, "NotifyResultTournament", "eWinType=UnearnedWin"), 1) << Story(1);
     EXPECT_EQ(Purse(1), 10000 - Fee + First);
     EXPECT_EQ(Purse(2), 10000 - Fee);
+}
+
+TEST_F(TournamentsTest, AFinalThatBothLeaveGoesToWhoStaysLonger) {
+    Settings::Override("CupPeople", "2");
+    pins = {{1, 10}, {2, 10}};
+    Join(1);
+    Join(2);
+    for (int i = 0; i < 800 && Count(1, "NotifyStartTournamentMatchVer2") < 3; ++i) Wait(0.25);
+    Leave(1, 1, true);
+    Leave(2, 1, true);
+    Wait(30);
+    EXPECT_EQ(Purse(1), 10000) << "the runner-up has his fee back";
+    EXPECT_EQ(Purse(2), 10000 - Fee + First);
+    EXPECT_TRUE(database.Query("SELECT * FROM fees")->empty());
 }
 
 TEST_F(TournamentsTest, AKilledServerGivesBackWhatOpenCupsHaveCost) {
