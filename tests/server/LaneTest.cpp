@@ -3,7 +3,7 @@
 #include "engine/math/Random.h"
 #include "server/matches/FriendBattles.h"
 #include "server/matches/Missions.h"
-#include "server/matches/PracticeRivals.h"
+#include "server/matches/HouseRivals.h"
 #include "simulation/paths/BowlingPlayRecorder.h"
 
 namespace bowling {
@@ -84,7 +84,7 @@ protected:
         return chips;
     }
 
-    Matches                                 matches{house, std::make_unique<PracticeRivals>()};
+    Matches                                 matches{house, std::make_unique<HouseRivals>()};
     int                                     turn = 0;
     std::map<int, std::vector<bool>>        racks;
     std::map<int, std::vector<std::string>> heard;
@@ -155,7 +155,7 @@ TEST_F(LaneTest, AKilledServerGivesTheStakesBackAtItsNextStart) {
     Begin();
     EXPECT_EQ((*accounts.ByPid(1))->chips, 10000 - Fee);
     House   next(accounts);
-    Matches again(next, std::make_unique<PracticeRivals>());
+    Matches again(next, std::make_unique<HouseRivals>());
     EXPECT_EQ((*accounts.ByPid(1))->chips, 10000);
     EXPECT_EQ((*accounts.ByPid(2))->chips, 10000);
 }
@@ -285,7 +285,7 @@ TEST_F(LaneTest, ALonelyPlayerFindsARivalAndPlaysToTheEnd) {
 
     Bowler someone;
     someone.Begin(5, 10);
-    const auto rival  = PracticeRivals().For(*house.players.At(1), *StageInfoManager::Instance()->GetStageInfo(Hall));
+    const auto rival  = HouseRivals().For(*house.players.At(1), *StageInfoManager::Instance()->GetStageInfo(Hall));
     const auto thrown = rival->NextThrow(someone, someone, 0);
     const auto path   = BowlingPlayRecorder::PinPathDataDeserialize(false, *BowlingPlayRecorder::DecodePath(thrown.pinPath));
     ASSERT_TRUE(path && !path->empty());

@@ -14,10 +14,14 @@ namespace engine {
 namespace {
 
 /// A small directory of people in res/people: people.txt holds `id = name`, ID.png the faces. The player is one of them, on
-/// every machine another one, and every third has not got the game yet.
+/// every machine another one, and every third has not got the game yet. Those with a country are strangers to all of them.
 class LocalPeople final : public SocialNetwork, StandIn {
 public:
-    LocalPeople() : StandIn("SocialNetwork"), people(ReadKeyTexts(Resources::ReadText("people/people.txt").value_or(""))) {}
+    LocalPeople() : StandIn("SocialNetwork"), people(ReadKeyTexts(Resources::ReadText("people/people.txt").value_or(""))) {
+        const auto isKnown = [](const Person& one) { return one.second.find(", ") == std::string::npos; };
+        strangers          = {std::ranges::stable_partition(people, isKnown).begin(), people.end()};
+        people.resize(people.size() - strangers.size());
+    }
 
     void Start(Action<> done, Action<bool>) override {
         isReady = true;
@@ -75,6 +79,8 @@ private:
         if (path == "/me/invitable_friends") return {.text = Friends(false)};
         const size_t ids = query.find("?ids=");
         Json         found{Json::Object()};
+        for (const auto& [id, name] : strangers)
+            if (path == "/" + id + "/picture") return {.picture = Files::Read(PictureOf(id)).value_or("")};
         for (const auto& [id, name] : people) {
             if (path == "/" + id + "/picture") return {.picture = Files::Read(PictureOf(id)).value_or("")};
             if (path == "/" + id)
@@ -103,7 +109,7 @@ private:
         return Json().Set("data", std::move(list)).Write();
     }
 
-    std::vector<Person> people;
+    std::vector<Person> people, strangers;
     bool                isReady = false;
 };
 

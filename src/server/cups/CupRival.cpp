@@ -10,18 +10,9 @@ using namespace engine;
 constexpr float StrongerEachRound = 0.12f;  // of his throws he chooses from two
 constexpr int   ExtraRounds       = 3;
 
-/// Without a face of his own he gets one of those that the social network knows.
-static std::string FaceOf(int number) {
-    constexpr int FirstFace = 1002, Faces = 12;
-    return std::to_string(FirstFace + number % Faces);
-}
-
 Profile CupRival::GetProfile() const {
     Profile profile           = person->GetProfile();
     profile.info.m_i32ActorID = profile.info.m_i32PID + 700'000;  // as with people, so that every mix-up shows
-    if (profile.info.m_strFacebookUID.empty()) profile.info.m_strFacebookUID = FaceOf(profile.info.m_i32PID);
-    profile.info.m_bIsSwitchAccount = true;  // he is known by it
-    profile.info.m_btActorType      = 1;
     return profile;
 }
 

@@ -9,7 +9,7 @@
 #include "net/session/ServerKey.h"
 #include "server/cups/Tournaments.h"
 #include "server/matches/FriendBattles.h"
-#include "server/matches/PracticeRivals.h"
+#include "server/matches/HouseRivals.h"
 #include "server/rooms/Lobby.h"
 #include "server/rooms/Records.h"
 #include "server/rooms/Shop.h"
@@ -59,7 +59,7 @@ void GameServer::OpenRooms() {
     Open<Thanks>(accounts);
     shop           = &Open<Shop>();
     auto& wardrobe = Open<Wardrobe>();
-    auto& matches  = Open<Matches>(std::make_unique<PracticeRivals>());
+    auto& matches  = Open<Matches>(std::make_unique<HouseRivals>());
     Open<FriendBattles>(matches);
     Open<Tournaments>(matches);
     matches.OnWon   = [this](Player& player, int stage) { shop->OnWon(player, stage); };
