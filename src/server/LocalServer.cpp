@@ -85,6 +85,7 @@ int RunLocalServer(int gamePort, int webPort, double pace) {
                                     .gamePort    = game.Port(),
                                     .give        = [&](const auto& wishes) { return game.Give(wishes); },
                                     .offer       = [&](const auto& wishes) { return game.StartOffer(wishes); },
+                                    .week        = [&](const auto&) { return game.EndWeek(); },
                                     .attendance  = [&](int pid) { return game.StampAttendance(pid); }});
     if (!game.Port() || !web.Port()) return 1;
     LogInfo("the server listens on port ", web.Port(), " for the web and on ", game.Port(), " for games");

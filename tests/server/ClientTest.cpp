@@ -6,6 +6,7 @@
 #include "data/equipment/EquipmentManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/time/Pace.h"
+#include "modes/challenge/WeeklyChallengeInfo.h"
 #include "net/game/OVNetwork.h"
 
 #include <gtest/gtest.h>
@@ -34,7 +35,9 @@ TEST(Client, HoldsTheAccountAndPlaysAStageAndAMatch) {
     network.ChangeInGameEquipBallReq(1, 1003);
     EXPECT_TRUE(RunUntil([&] { return account.Chip == 15000 && EquipmentManager::Instance()->CurrentBallId() == 1003; }, 5));
 
-    network.JoinLane(CommonDefine::GameMode::Single, 14, true, 1);
+    const auto& week = WeeklyChallengeInfo::Instance()->listWeeklyChallengeInfo();
+    ASSERT_TRUE(RunUntil([&] { return !week.empty(); }, 5));
+    network.JoinLane(CommonDefine::GameMode::Single, week[0].i32StageID, true, 1);
     ASSERT_TRUE(stands(LaneState::WaitAction));
     network.GameReadyActionComplete();
     network.GameReadyComplete();

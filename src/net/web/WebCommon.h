@@ -76,6 +76,11 @@ inline constexpr DateTime UnixEpoch{1970, 1, 1};
 inline DateTime ToDateTime(double unixTimeStamp) { return UnixEpoch + TimeSpan::FromSeconds(unixTimeStamp); }
 /// An unmarked time counts as local.
 inline int32_t ToUtcTime(DateTime time) { return static_cast<int32_t>((time.ToUtc() - UnixEpoch).TotalSeconds()); }
+/// When the next week begins, 00:00 UTC. Both in Unix seconds.
+constexpr int64_t MondayAfter(int64_t now) {
+    constexpr int64_t Day = 24 * 60 * 60, Week = 7 * Day, FirstMonday = 4 * Day;
+    return now + Week - (now - FirstMonday) % Week;
+}
 
 }  // namespace TimeUtility
 

@@ -124,9 +124,8 @@ void Lane::DrawLayouts() {
         drawn             = TrickShotInfoManager::Instance()->LanesUpTo(static_cast<int>(place - stages.begin()) + 1);
     }
     for (int frame = 1; frame <= game.stage->maxFrame; ++frame) {
-        int32_t layout = drawn.empty() ? 0 : Random::Pick(std::span(drawn));
-        if (game.isSingle && frame > 2) layout = Random::Range(0, game.challengeID + 1);
-        layouts.Add(static_cast<uint8_t>(frame), layout);
+        const int32_t* given = game.layouts.Find(static_cast<uint8_t>(frame));
+        layouts.Add(static_cast<uint8_t>(frame), given ? *given : drawn.empty() ? 0 : Random::Pick(std::span(drawn)));
     }
     if (!game.stage->isQuestionBox) return;
     std::vector<int32_t> fitting;
@@ -155,7 +154,7 @@ int64_t Lane::FeeAfter(int count) const {
 bool Lane::TakeStakes() {
     static int64_t last = 0;
     number = last = std::max(last + 1, UnixNow() * 1000);  // never again, whoever was killed before
-    if (game.isSingle) return PlayerAt(*seats[0])->Spend(Value::Hearts, 1);
+    if (game.isSingle) return PlayerAt(*seats[0])->Spend(Value::Hearts, game.hearts);
     fee = FeeAfter(rematches);
     for (const auto& seat : seats)
         if (const Player* player = PlayerAt(*seat)) fee = std::min(fee, player->Get(Value::Chips));

@@ -22,9 +22,11 @@ struct CupMatch {
 /// Where and how a lane plays.
 struct LaneGame {
     std::shared_ptr<StageInfo> stage;
-    bool                       isAmongFriends = false, isSingle = false;  ///< single: one player, for a heart
-    int                        challengeID = 0;                           ///< of a single stage
-    std::shared_ptr<CupMatch>  cup         = nullptr;
+    bool                       isAmongFriends = false, isSingle = false;  ///< single: one player, for hearts
+    int                        challengeID = 0, hearts = 1;               ///< of a single stage
+    std::shared_ptr<CupMatch>  cup = nullptr;
+
+    Dictionary<uint8_t, int32_t> layouts = {};  ///< what stands on the lane in each frame, where the game itself says so
 
     eGameMode Mode() const;
     bool      IsQuickFire() const { return stage->stageType == CommonDefine::StageType::Quickfire; }
@@ -73,7 +75,7 @@ public:
     const LaneGame&  Game() const { return game; }
     std::vector<int> Pids() const;  ///< of its people
 
-    /// A single stage has ended.
+    /// A single stage has ended; the result follows.
     std::function<void(Player&, const LaneGame&, const Bowler&, bool isPlayedToTheEnd)> OnSingleEnd;
     std::function<void(Player&, int stage)>                                             OnWon;
 

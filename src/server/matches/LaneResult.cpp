@@ -44,11 +44,10 @@ void Lane::Finish(End end, Seat* winner) {
             Note(*seat, *player, end, winner);
         }
     house.Query("DELETE FROM stakes WHERE lane = ?", {number});
-    TellResult(end, winner);
-    if (!game.isSingle) return;
-    if (Player* player = PlayerAt(*seats[0]); player && OnSingleEnd)
+    if (Player* player = game.isSingle ? PlayerAt(*seats[0]) : nullptr; player && OnSingleEnd)
         OnSingleEnd(*player, game, seats[0]->bowler, end == End::ShowDown);
-    Close();
+    TellResult(end, winner);
+    if (game.isSingle) Close();
 }
 
 void Lane::Pay(Seat& seat, Player& player, End end, const Seat* winner) {

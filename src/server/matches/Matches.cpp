@@ -2,7 +2,6 @@
 
 #include "core/ShardConfigInfo.h"
 #include "core/define/Modes.h"
-#include "protocol/ErrorCodes.h"
 #include "protocol/PathRecords.h"
 
 namespace bowling {
@@ -72,6 +71,13 @@ Lane* Matches::LaneOf(int pid) const {
     return found == laneOf.end() || found->second->IsOver() ? nullptr : found->second;
 }
 
+std::vector<int> Matches::PlayersOf(eGameMode mode) const {
+    std::vector<int> pids;
+    for (const auto& [pid, lane] : laneOf)
+        if (!lane->IsOver() && lane->Game().Mode() == mode) pids.push_back(pid);
+    return pids;
+}
+
 void Matches::Open(LaneGame game, const std::vector<int>& pids, std::unique_ptr<Rival> rival) {
     for (const int pid : pids) matching.Remove(pid);
     Lane& lane       = *lanes.emplace_back(std::make_unique<Lane>(house, std::move(game), pids, std::move(rival)));
@@ -98,11 +104,14 @@ void Matches::OnJoin(Player& player, uint8_t type, int32_t stageID, bool, bool i
     if (!fits) return refuse(ERROR_JOIN_LANE_UNKNOWN_ERROR);
     if (player.Get(Value::Level) < stage->reqLevel) return refuse(ERROR_JOIN_LANE_LOCKED_STAGE_BY_LOW_LEVEL);
     const bool isFree = stage->id == ShardConfigInfo::Instance()->BeginnerStageID() || (isPrePaid && stage->canPlayViaVideo);
-    if (isSingle ? player.Get(Value::Hearts) < 1 : !isFree && player.Get(Value::Chips) < stage->entryChip)
+    LaneGame   game{.stage = stage, .isSingle = isSingle, .challengeID = challenge};
+    if (isSingle && OnJoinSingle)
+        if (const auto answer = OnJoinSingle(player, game); answer != ERROR_SUCCESS) return refuse(answer);
+    if (isSingle ? player.Get(Value::Hearts) < game.hearts : !isFree && player.Get(Value::Chips) < stage->entryChip)
         return refuse(ERROR_JOIN_LANE_NOT_ENOUGH_ENTRY_FEE);
 
     player.Tell(&GS2C::JoinLaneAck, true, static_cast<int>(ERROR_SUCCESS));
-    if (isSingle) return Open({.stage = stage, .isSingle = true, .challengeID = challenge}, {player.Pid()});
+    if (isSingle) return Open(std::move(game), {player.Pid()});
     if (const auto other = matching.Take(stage->id)) return Open({.stage = stage}, {*other, player.Pid()});
     matching.Add(player.Pid(), stage->id, house.Now());
 }

@@ -2,6 +2,7 @@
 
 #include "core/define/Shop.h"
 #include "engine/storage/Settings.h"
+#include "protocol/ErrorCodes.h"
 #include "server/matches/Lane.h"
 #include "server/matches/Matching.h"
 #include "server/rooms/Room.h"
@@ -17,6 +18,8 @@ public:
     void Open(LaneGame game, const std::vector<int>& pids, std::unique_ptr<Rival> rival = nullptr);
     /// None if he plays nowhere.
     Lane* LaneOf(int pid) const;
+    /// Who plays that now.
+    std::vector<int> PlayersOf(eGameMode mode) const;
     /// He stops waiting and playing.
     void Leave(Player& player);
 
@@ -31,7 +34,9 @@ public:
 
     /// Adds who is elsewhere, by stage.
     std::function<void(Dictionary<int32_t, int32_t>&)> OnCount = [](auto&) {};
-    /// A single stage has ended.
+    /// Says what a single game is like, or why he may not play it.
+    std::function<COMMON_ERROR_CODE(Player&, LaneGame&)> OnJoinSingle;
+    /// A single stage has ended; the result follows.
     std::function<void(Player&, const LaneGame&, const Bowler&, bool isPlayedToTheEnd)> OnSingleEnd;
     /// He has won against somebody, in that hall; the result follows.
     std::function<void(Player&, int stage)> OnWon;

@@ -16,6 +16,7 @@
 #include "server/rooms/Tables.h"
 #include "server/rooms/Thanks.h"
 #include "server/rooms/Wardrobe.h"
+#include "server/week/Challenges.h"
 
 namespace bowling {
 
@@ -62,6 +63,7 @@ void GameServer::OpenRooms() {
     auto& matches  = Open<Matches>(std::make_unique<HouseRivals>());
     Open<FriendBattles>(matches);
     Open<Tournaments>(matches);
+    challenges      = &Open<Challenges>(matches);
     matches.OnWon   = [this](Player& player, int stage) { shop->OnWon(player, stage); };
     wardrobe.OnWorn = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
 }
@@ -174,6 +176,10 @@ std::string GameServer::StartOffer(const std::multimap<std::string, std::string>
     const int product = number("product"), seconds = number("seconds");
     if (!ShopInfoManager::Instance()->GetCashShopInfo(product)) return "the shop has no such product";
     return house.DoFromOutside([&] { shop->StartOffer(product, seconds); }) ? "" : "the server cannot do it now";
+}
+
+std::string GameServer::EndWeek() {
+    return house.DoFromOutside([&] { challenges->EndWeek(); }) ? "" : "the server cannot do it now";
 }
 
 Json GameServer::StampAttendance(int pid) {

@@ -7,6 +7,7 @@
 
 namespace bowling {
 
+class Challenges;
 class Shop;
 
 /// Lets in who has signed in on the web, and opens the rooms.
@@ -30,6 +31,9 @@ public:
     /// Begins an offer of the store, for so many seconds from now. Any thread. Empty, or what was wrong.
     std::string StartOffer(const std::multimap<std::string, std::string>& wishes);
 
+    /// Ends the week of the challenges now. Any thread. Empty, or what was wrong.
+    std::string EndWeek();
+
     /// The book of daily rewards for a player who signs in; null if today has its stamp. Any thread.
     Json StampAttendance(int pid);
 
@@ -52,7 +56,8 @@ private:
     SessionServer                      sessions;
     Attendance                         attendance;
     std::vector<std::unique_ptr<Room>> rooms;
-    Shop*                              shop = nullptr;
+    Shop*                              shop       = nullptr;
+    Challenges*                        challenges = nullptr;
     std::map<HostId, double>           strangers;  // since when they are here without having signed in
 };
 

@@ -18,6 +18,10 @@ House::House(Accounts& accounts)
       players(accounts, proxy),
       clock([this] { return SteadySeconds() * pace; }) {
     proxy.AttachOutlet(&outbox);
+    stub.NotifyABTestType = [this](HostId host, const RmiContext&, const auto& variants) {
+        Serve(host, [&](Player& player) { player.SetVariants(variants); });
+        return true;
+    };
 }
 House::~House() { proxy.AttachOutlet(nullptr); }
 

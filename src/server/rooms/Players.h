@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/define/Rewards.h"
+#include "protocol/Dictionary.h"
 #include "protocol/Reward.h"
 #include "protocol/ServerRmi.h"
 #include "protocol/WireUID.h"
@@ -53,6 +54,12 @@ public:
     /// With the levels that it brings, and their rewards.
     void    AddExp(int amount);
     int64_t SecondsToNextHeart() const;  ///< 0 if he has all
+    /// Has his client that variant of the game? It says so after each sign-in.
+    bool Sees(EABTEST_TYPE variant) const {
+        const bool* known = variants.Find(variant);
+        return !known || *known;
+    }
+    void SetVariants(const Dictionary<EABTEST_TYPE, bool>& his) { variants = his; }
     /// Sends his client the value as it is.
     void Show(Value value, int id = 0) const { Show(value, id, Get(value, id)); }
 
@@ -76,6 +83,8 @@ private:
     Values      values;
     HostId      host      = NoHost;
     bool        isChanged = false;  // in this step
+
+    Dictionary<EABTEST_TYPE, bool> variants;
 };
 
 class Players {

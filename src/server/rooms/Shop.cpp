@@ -18,18 +18,12 @@ using enum COMMON_ERROR_CODE;
 constexpr int OnlyByWheel = 2;  // IsDisplayB of what the shop does not sell
 
 Shop::Shop(House& house) : Room(house) {
-    Serve(stub.NotifyABTestType, this, &Shop::OnTrials);
     Serve(stub.CashShopEventInfoReq, this, &Shop::OnOffers);
     Serve(stub.BuyInGameEquipBallReq, this, &Shop::OnBuyBall);
     Serve(stub.BuyInGameEquipPinReq, this, &Shop::OnBuyPins);
     Serve(stub.BuyInGameEquipLaneReq, this, &Shop::OnBuyLane);
     Serve(stub.BuyEquipGroupReq, this, &Shop::OnBuyGroup);
     Serve(stub.ReselectRewardPieceReq, this, &Shop::OnDrawAgain);
-}
-
-void Shop::OnTrials(Player& player, const Dictionary<EABTEST_TYPE, bool>& trials) {
-    const bool* isNewer          = trials.Find(EABTEST_TYPE::ReorganizeShop);
-    visits[player.Pid()].isOlder = isNewer && !*isNewer;
 }
 
 void Shop::OnOffers(Player& player) { player.Tell(&GS2C::CashShopEventInfoAck, offers.Known()); }
@@ -62,7 +56,7 @@ void Shop::OnBuyBall(Player& player, int32_t ball, uint8_t) {
     const auto row    = ShopInfoManager::Instance()->GetBallProductInfo(ball);
     if (!row || row->displayTypeB == OnlyByWheel) return refuse(static_cast<int>(ERROR_BUY_INGAME_EQUIP_BALL_UNKNOWN_ERROR));
     if (player.Owns(ball)) return refuse(static_cast<int>(ERROR_BUY_INGAME_EQUIP_BALL_ALREADY_MY_BALL));
-    const bool isSale = visits[player.Pid()].isOlder && row->salePercentage;
+    const bool isSale = IsOlder(player) && row->salePercentage;
     switch (Pay(player, isSale ? Price(row->buySaleCostType, row->buySaleValue) : Price(row->buyCostType, row->buyCostValue))) {
         case Payment::TooLittle: return refuse(static_cast<int>(eWebErrorCode::Failed_Shop_LackofCost));
         case Payment::NotForGameMoney: return refuse(static_cast<int>(ERROR_BUY_INGAME_EQUIP_BALL_COSTTYPE_CASH));
@@ -83,7 +77,7 @@ COMMON_ERROR_CODE Shop::BuyDesign(Player& player, int id, Design::Type type, boo
     if (!isDirect) {
         if (player.CollectionOf(isPins ? Value::PinPieces : Value::LanePieces, id).find('0') != std::string::npos)
             return ERROR_BUY_INGAME_EQUIP_PIN_NOT_HAVING;
-    } else if (visits[player.Pid()].isOlder) {
+    } else if (IsOlder(player)) {
         price = row->salePercentage ? Price(row->buySaleCostType, row->buySaleCostValue)
                                     : Price(row->directBuyCostType, row->directBuyCostValue);
     } else {
@@ -178,7 +172,7 @@ static void DrawPiece(Player& player, const CollectEquipmentInfo& design) {
 }
 
 void Shop::OnWon(Player& player, int stage) {
-    if (!visits[player.Pid()].isOlder) return;
+    if (!IsOlder(player)) return;
     std::vector<std::shared_ptr<CollectEquipmentInfo>> won;
     for (const auto type : {CollectEquipmentInfo::Type::Pin, CollectEquipmentInfo::Type::Lane})
         for (const auto& design : EquipmentInfoManager::Instance()->CollectEquipmentInfos(type)) {

@@ -26,16 +26,16 @@ public:
 private:
     /// What the server remembers as long as he is signed in.
     struct Visit {
-        bool isOlder = false;  ///< the layout of his equipment shop
-        int  design = 0, draws = 0;
+        int design = 0, draws = 0;
     };
     struct Price {
         CommonDefine::CostType type{};
         int                    value = 0;
     };
+    /// The layout of his equipment shop.
+    static bool IsOlder(const Player& player) { return !player.Sees(EABTEST_TYPE::ReorganizeShop); }
     enum class Payment { Done, TooLittle, NotForGameMoney };
 
-    void OnTrials(Player& player, const Dictionary<EABTEST_TYPE, bool>& trials);
     void OnOffers(Player& player);
     void OnBuyBall(Player& player, int32_t ball, uint8_t spot);
     void OnBuyPins(Player& player, int32_t pins, bool isDirect, uint8_t spot);

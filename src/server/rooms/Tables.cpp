@@ -7,6 +7,8 @@
 #include "data/equipment/EffectInfoManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "data/shop/ShopInfoManager.h"
+#include "modes/challenge/WeeklyChallengeReward.h"
+#include "modes/challenge/WeeklyChallengeScore.h"
 #include "modes/obstacles/QuestionBoxManager.h"
 #include "modes/stages/StageInfoManager.h"
 #include "modes/tournament/TournamentStageInfo.h"
@@ -18,6 +20,8 @@ void LoadTables() {
     if (EquipmentInfoManager::Instance()->BallInfos().empty()) EquipmentInfoManager::Instance()->Load();
     if (StageInfoManager::Instance()->GetStageInfos().empty()) StageInfoManager::Instance()->Load();
     if (TournamentStageInfoManager::Instance()->GetStageInfos().empty()) TournamentStageInfoManager::Instance()->Load();
+    if (!WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(1)) WeeklyChallengeScore::Instance()->Load();
+    if (WeeklyChallengeReward::Instance()->GetWeeklyRewardInfos(true).empty()) WeeklyChallengeReward::Instance()->Load();
     if (EffectInfoManager::Instance()->GetEffectInfos(1).empty()) EffectInfoManager::Instance()->Load();
     if (ShopInfoManager::Instance()->GetStoreProductIds().empty()) ShopInfoManager::Instance()->LoadTables();
     if (QuestionBoxInfoManager::Instance()->Boxes().empty()) QuestionBoxInfoManager::Instance()->Load();

@@ -14,7 +14,7 @@ NAMED_ENUM(Value, Level, Exp, Chips, Cash, Tickets, Diamonds, Hearts, HeartTime,
            Won,                                               // by eGameMode
            Games, GamesWon, Points, BestScore, PerfectGames,  // by the number of frames
            WinStreak, BestWinStreak, ChipsWon, Rematches, Strikes, Spares, BestStrikes, PlayTime, BeginnerGames, BeginnerWins,
-           MissionsDone, MissionTime, Achievement, TournamentTicket, JackpotTime, JackpotAdvert, AttendanceDay, AttendanceDate,
+           MissionsDone, MissionTime, FirstChallenge, Achievement, TournamentTicket, JackpotTime, JackpotAdvert, AttendanceDay, AttendanceDate,
            Member, MemberUntil, MemberTrial, MemberBonus,  // the product, and the day of the last bonus
                                                            //
            Ban)

@@ -117,13 +117,12 @@ static void AddPhysics(Json& reply) {
 
 /// Products that are on sale for a time change on Mondays.
 static void AddSales(Json& reply) {
-    constexpr int64_t      Week = 7 * CommonDefine::DaytoSec, FirstMonday = 4 * CommonDefine::DaytoSec;
     const ShopInfoManager& shop = *ShopInfoManager::Instance();
     for (const std::string& id : shop.GetStoreProductIds()) {
         const auto product = shop.GetCashShopInfoFromProductID(id);
         if (product->shopSalesPolicy != CommonDefine::ShopSalesPolicy::LimitTime) continue;
         Json sale;
-        sale.Set("ProductID", product->id).Set("d23", Week - (Now() - FirstMonday) % Week);
+        sale.Set("ProductID", product->id).Set("d23", TimeUtility::MondayAfter(Now()) - Now());
         Json list = reply["arrscheduledprodcutinfo"];
         list.Add(std::move(sale));
         reply.Set("arrscheduledprodcutinfo", std::move(list));
@@ -180,9 +179,11 @@ Json WebApi::Login(const Json& request, const Place& place) {
     if (Json book = attendance(account.pid); !book.IsNull()) reply.Set("g27", std::move(book));
     AddSales(reply);
     AddPrivacy(reply);
-    // The entries of the lobby that wear a badge: one on one and quick fire.
-    reply.Set("ArrMainMenuBadge", Json(Json::List{Json().Set("g24", 1).Set("g25", 2), Json().Set("g24", 3).Set("g25", 1),
-                                                  Json().Set("g24", 16).Set("g25", 1)}));
+    // What wears a badge: one on one, the challenges and their list of best scores, cups, quick fire.
+    Json badges;
+    for (const auto& [entry, count] : {std::pair(1, 2), {2, 1}, {11, 1}, {3, 1}, {16, 1}})
+        badges.Add(Json().Set("g24", entry).Set("g25", count));
+    reply.Set("ArrMainMenuBadge", std::move(badges));
     AddPhysics(reply);
     return reply;
 }

@@ -55,7 +55,7 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
         else
             mood = static_cast<Mood>(number);
     });
-    for (const auto& [page, order] : {std::pair("/give", param.give), {"/offer", param.offer}})
+    for (const auto& [page, order] : {std::pair("/give", param.give), {"/offer", param.offer}, {"/week", param.week}})
         server->Post(page, [order](const Request& request, Response& response) {
             const bool        isAllowed = IsThisMachine(request.remote_addr) && !request.has_header("Origin") && order;
             const std::string trouble   = isAllowed ? order(request.params) : "not from here";

@@ -35,9 +35,10 @@ public:
         std::string certificate;   ///< a PEM file with certificate and key: HTTPS. Without it only this machine is served
         std::string files;         ///< the folder of what is served as files
         int         gamePort = 0;  ///< the game server stands on the same machine
-        /// What this machine alone may do: "give" sets what players have, "offer" starts an offer. They answer what was wrong.
+        /// What this machine alone may do: "give" sets what players have, "offer" starts an offer, "week" ends the week.
+        /// They answer what was wrong.
         using Order                       = std::function<std::string(const std::multimap<std::string, std::string>&)>;
-        Order                        give = {}, offer = {};
+        Order                        give = {}, offer = {}, week = {};
         std::function<Json(int pid)> attendance = {};
     };
 

@@ -1,0 +1,185 @@
+#include "server/week/Challenges.h"
+
+#include "core/ShardConfigInfo.h"
+#include "engine/log/Log.h"
+#include "modes/challenge/WeeklyChallengeReward.h"
+#include "modes/challenge/WeeklyChallengeScore.h"
+#include "net/web/WebCommon.h"
+
+#include <random>
+
+namespace bowling {
+
+using CommonDefine::StageType;
+using enum COMMON_ERROR_CODE;
+
+constexpr int    FirstSteps     = -1;                         // the challenge for learning, which is on no map
+constexpr int    FreeFrames     = 2;                          // of each game, before the obstacles
+constexpr double ShortestChange = 3, LongestChange = 5 * 60;  // between two weeks
+
+Challenges::Challenges(House& house, Matches& matches) : Room(house), matches(matches) {
+    Serve(stub.WeeklyChallengeRewardReq, this, &Challenges::OnGift);
+    matches.OnJoinSingle = [this](Player& player, LaneGame& game) { return OnJoin(player, game); };
+    matches.OnSingleEnd  = [this](Player& player, const LaneGame& game, const Bowler& bowler, bool isPlayedToTheEnd) {
+        OnGameEnd(player, game, bowler, isPlayedToTheEnd);
+    };
+
+    house.database.Prepare("week", {"CREATE TABLE week (number INTEGER, ends INTEGER)",
+                                    "CREATE TABLE climbs (pid INTEGER, challenge INTEGER, score INTEGER, time INTEGER, "
+                                    "isTaken INTEGER, PRIMARY KEY (pid, challenge)) WITHOUT ROWID"});
+    house.Do([&] {
+        const Json::List rows = house.Query("SELECT * FROM week");
+        if (!rows.empty()) return Open(rows[0]["number"].To<int>(), rows[0]["ends"].To<int64_t>());
+        Open(1, TimeUtility::MondayAfter(UnixNow()));
+        house.Query("INSERT INTO week VALUES (?, ?)", {week, ends});
+    });
+}
+
+/// The week's number alone decides what its map is like. Challenge n brings the obstacles up to n, and its own at the end.
+void Challenges::Open(int number, int64_t end) {
+    week    = number;
+    ends    = end;
+    closing = -1;
+    map.clear();
+    std::mt19937 chance(static_cast<unsigned>(week));
+    const auto   draw   = [&chance](size_t count) { return count ? chance() % count : 0; };
+    const auto   stages = StageInfoManager::Instance()->GetStageInfos(StageType::WeeklyChallenge);
+    if (stages.empty()) return;
+    size_t stage = draw(stages.size());
+    for (int id = 1; id <= ShardConfigInfo::Instance()->ChallengeTotalCount(); ++id) {
+        stage = (stage + 1 + draw(stages.size() - 1)) % stages.size();  // another one than before
+        CNetWeeklyChallenge& challenge =
+            map.emplace_back(CNetWeeklyChallenge{.i32ChallengeID = id, .i32StageID = stages[stage]->id});
+        const int frames = stages[stage]->maxFrame;
+        for (int frame = 1; frame <= frames; ++frame) {
+            const int preset = frame <= FreeFrames ? 0
+                               : frame == frames   ? id
+                                                   : 1 + static_cast<int>(draw(static_cast<size_t>(id)));
+            challenge.DicStageTSPresetID.Add(static_cast<uint8_t>(frame), preset);
+        }
+    }
+}
+
+// ---- what players hear ---------------------------------------------------------------------------------------------
+
+void Challenges::OnSignIn(Player& player) {
+    TellMap(player);
+    if (closing >= 0) player.Tell(&GS2C::NotifyWeeklyChallengeJoinWait);
+}
+
+/// The client adds to what it knows: without the empty progress it would keep that of another account, or of another week.
+void Challenges::TellMap(const Player& player) {
+    player.Tell(&GS2C::NotifyWeeklyChallengeInfo, SecondsLeft(), map);
+    player.Tell(&GS2C::NotifyWeeklyChallengeState, {});
+    TellProgress(player);
+    player.Tell(&GS2C::NotifyWeeklyChallengeFriendState, {});
+}
+
+void Challenges::TellProgress(const Player& player) {
+    std::vector<CNetWeeklyChallengeState> cleared;
+    for (const Json& row : house.Query("SELECT * FROM climbs WHERE pid = ? ORDER BY challenge", {player.Pid()}))
+        cleared.push_back({row["challenge"].To<int>(), true, row["score"].To<int>(), row["isTaken"].To<int>() != 0});
+    if (!cleared.empty()) player.Tell(&GS2C::NotifyWeeklyChallengeState, cleared);
+}
+
+std::vector<Climb> Challenges::Climbs() const {
+    std::vector<Climb> climbs;
+    for (const Json& row :
+         house.Query("SELECT pid, COUNT(*) AS cleared, SUM(score) AS score, MAX(time) AS time FROM climbs GROUP BY pid"))
+        climbs.push_back({row["pid"].To<int>(), row["cleared"].To<int>(), row["score"].To<int64_t>(), row["time"].To<int64_t>()});
+    return climbs;
+}
+
+// ---- games and gifts -----------------------------------------------------------------------------------------------
+
+COMMON_ERROR_CODE Challenges::OnJoin(Player& player, LaneGame& game) {
+    if (game.challengeID == FirstSteps) {
+        game.hearts = 0;
+        return game.stage->stageType == StageType::Single ? ERROR_SUCCESS : ERROR_JOIN_LANE_UNKNOWN_ERROR;
+    }
+    const auto   rows    = house.Query("SELECT COUNT(*) AS cleared FROM climbs WHERE pid = ?", {player.Pid()});
+    const size_t current = rows.at(0)["cleared"].To<size_t>();
+    if (closing >= 0 || current >= map.size()) return ERROR_JOIN_LANE_LOCKED_STAGE;
+    const CNetWeeklyChallenge& challenge = map[current];
+    if (challenge.i32ChallengeID != game.challengeID || challenge.i32StageID != game.stage->id)
+        return ERROR_JOIN_LANE_LOCKED_STAGE;
+    game.layouts = challenge.DicStageTSPresetID;
+    return ERROR_SUCCESS;
+}
+
+void Challenges::OnGameEnd(Player& player, const LaneGame& game, const Bowler& bowler, bool isPlayedToTheEnd) {
+    if (!isPlayedToTheEnd) return;
+    if (game.challengeID == FirstSteps) {
+        if (player.Get(Value::FirstChallenge)) return;
+        player.Set(Value::FirstChallenge, 1);
+        return player.Add(Value::Chips, ShardConfigInfo::Instance()->TutorialChallengeRewardCnt());
+    }
+    if (bowler.Score() < WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(game.challengeID)) return;
+    house.Query("INSERT INTO climbs VALUES (?, ?, ?, ?, 0)", {player.Pid(), game.challengeID, bowler.Score(), UnixNow()});
+    TellProgress(player);
+    OnClimb(player);
+}
+
+/// Once for each challenge: what his map shows beside it.
+void Challenges::OnGift(Player& player, int32_t challenge) {
+    const bool  isByScore = player.Sees(EABTEST_TYPE::NewWeeklyChallengeTwo);
+    const auto* gifts     = WeeklyChallengeReward::Instance()->GetWeeklyRewardInfo(challenge, isByScore);
+    const auto  waiting =
+        house.Query("SELECT 1 FROM climbs WHERE pid = ? AND challenge = ? AND isTaken = 0", {player.Pid(), challenge});
+    if (waiting.empty() || !gifts) return player.Tell(&GS2C::NotifyWeeklyChallengeReward, {});
+    house.Query("UPDATE climbs SET isTaken = 1 WHERE pid = ? AND challenge = ?", {player.Pid(), challenge});
+    const WeeklyRewardInfo& gift = gifts->front();
+    const CReward           paid = player.Pay({gift.eRewardType, gift.nRewardItemID, gift.nRewardValue});
+    player.Tell(&GS2C::NotifyWeeklyChallengeReward, {paid});
+}
+
+// ---- from week to week ---------------------------------------------------------------------------------------------
+
+void Challenges::EndWeek() {
+    ends = std::min(ends, UnixNow());
+    house.Query("UPDATE week SET ends = ?", {ends});  // also if the server does not live to see the next one
+}
+
+double Challenges::NextDue() const {
+    if (closing < 0) return house.Now() + static_cast<double>(SecondsLeft()) * house.pace;
+    return closing + (matches.PlayersOf(eGameMode::WeeklyChallenge).empty() ? ShortestChange : LongestChange);
+}
+
+void Challenges::Move() {
+    if (NextDue() > house.Now()) return;
+    if (closing >= 0) return CloseWeek();
+    closing = house.Now();
+    house.Do([&] {
+        for (const Player* player : players.In()) player->Tell(&GS2C::NotifyWeeklyChallengeJoinWait);
+    });
+}
+
+void Challenges::CloseWeek() {
+    const int     next   = week + 1;
+    const int64_t monday = TimeUtility::MondayAfter(UnixNow());
+    const bool    isDone = house.Do([&] {
+        for (const int pid : matches.PlayersOf(eGameMode::WeeklyChallenge)) SendHome(pid);
+        OnWeekEnd();
+        house.Query("DELETE FROM climbs");
+        house.Query("UPDATE week SET number = ?, ends = ?", {next, monday});
+    });
+    if (!isDone) {
+        closing = house.Now() + LongestChange;
+        return;
+    }
+    Open(next, monday);
+    engine::LogInfo("week ", week, " of the challenges begins");
+    house.Do([&] {
+        for (Player* player : players.In()) TellMap(*player), OnNextWeek(*player);
+    });
+}
+
+/// Who still plays when the others have waited long enough gets his heart back.
+void Challenges::SendHome(int pid) {
+    Player*   player = players.Find(pid);
+    const int hearts = matches.LaneOf(pid)->Game().hearts;
+    matches.Leave(*player);
+    player->Add(Value::Hearts, hearts);
+}
+
+}  // namespace bowling

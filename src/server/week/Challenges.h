@@ -1,0 +1,57 @@
+#pragma once
+
+#include "protocol/ErrorCodes.h"
+#include "protocol/TournamentRecords.h"
+#include "server/matches/Matches.h"
+
+namespace bowling {
+
+/// How far somebody has come this week.
+struct Climb {
+    int     pid = 0, cleared = 0;
+    int64_t score = 0;  ///< the best scores of all challenges together
+    int64_t time  = 0;  ///< of the last one that was cleared
+};
+
+/// The weekly challenge: its map, and how far everybody has come on it. A week ends on Monday, 00:00 UTC: then nobody begins a
+/// game any more, those that run still count, and after them the next week opens.
+class Challenges final : public Room {
+public:
+    Challenges(House& house, Matches& matches);
+
+    int                Week() const { return week; }  ///< counted, from 1
+    int64_t            SecondsLeft() const { return std::max<int64_t>(0, ends - UnixNow()); }
+    std::vector<Climb> Climbs() const;  ///< of everybody who has cleared something
+
+    /// He has cleared one more; his game's result goes out after this.
+    std::function<void(Player&)> OnClimb = [](Player&) {};
+    /// In the step that ends the week, while its climbs are still there: for the prizes of its ranking.
+    std::function<void()> OnWeekEnd = [] {};
+    /// He has got the map of the next week.
+    std::function<void(Player&)> OnNextWeek = [](Player&) {};
+
+    /// Now instead of on Monday. In a step.
+    void EndWeek();
+
+    void   Move() override;
+    double NextDue() const override;
+    void   OnSignIn(Player& player) override;
+
+private:
+    COMMON_ERROR_CODE OnJoin(Player& player, LaneGame& game);
+    void              OnGameEnd(Player& player, const LaneGame& game, const Bowler& bowler, bool isPlayedToTheEnd);
+    void              OnGift(Player& player, int32_t challenge);
+    void              Open(int number, int64_t end);
+    void              CloseWeek();
+    void              SendHome(int pid);
+    void              TellMap(const Player& player);
+    void              TellProgress(const Player& player);
+
+    Matches&                         matches;
+    std::vector<CNetWeeklyChallenge> map;
+    int                              week    = 0;
+    int64_t                          ends    = 0;   // Unix time
+    double                           closing = -1;  // since when, by the house's clock; below 0 while the week runs
+};
+
+}  // namespace bowling
