@@ -9,6 +9,7 @@
 #include "shop/frame/ShopUI.h"
 #include "social/gifts/GiftBoxManager.h"
 #include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
 
 namespace bowling {
 
@@ -41,7 +42,7 @@ void PanelBtnOption::ShowGifts(int count) {
 
 void PanelBtnOption::ShowCollect(bool canCollect) {
     m_bIsLastCollect = canCollect;
-    goCollectCount->SetActive(canCollect);
+    goCollectCount->SetActive(canCollect && PrefabManager::Instance()->IsFurnished(PrefabManager::Entry::panelPopupRewardCenter));
 }
 
 void PanelBtnOption::OnOption() { OptionManager::Instance()->OpenUI(); }

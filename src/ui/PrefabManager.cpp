@@ -38,6 +38,11 @@ const EntryInfo entries[] = {
 
 const char* PrefabManager::TemplateOf(Entry entry) { return entries[static_cast<size_t>(entry)].path; }
 
+bool PrefabManager::IsFurnished(Entry entry) {
+    const Component* panel = Get(entry);
+    return panel && !panel->Owner()->Children().empty();
+}
+
 Component* PrefabManager::Get(Entry entry) {
     const auto index = static_cast<size_t>(entry);
     if (entry == Entry::panelNetworkUnstable && bOnDestryNetworkUnstable) return nullptr;

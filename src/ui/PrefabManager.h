@@ -66,6 +66,8 @@ public:
     /// For tools that walk through all of them.
     Component*         Get(Entry entry);
     static const char* TemplateOf(Entry entry);
+    /// Rooms that are still closed have an empty root for a template.
+    bool IsFurnished(Entry entry);
 
     Ref<Camera> UICamera() const { return UI2DCamera; }
     Object*     GameRoot() const { return m_tfGame; }

@@ -8,9 +8,12 @@
 //     closeall, language German
 //     level 2, focus panelPopupRate    what is expected
 //     eachscreen                   opens and closes every entry, one after another
+//     answers btnShop panelShopMain    a touch brings that screen, or a notice if its room is still closed; and the back
+//                                  key leads back to the present one
 #include "core/UILocalizationManager.h"
 #include "core/define/Rewards.h"
 #include "data/equipment/EquipmentInfoManager.h"
+#include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/workshop/Script.h"
 #include "ui/PopupUI.h"
@@ -95,6 +98,27 @@ std::string EachScreen(const Line&) {
     return {};
 }
 
+std::string Answers(const Line& words) {
+    constexpr float   Patience = 30;  // a server may have to be asked first
+    Ref<UIPopupPanel> screen   = Find(words.at(2));
+    if (!screen) return "there is no screen " + words[2];
+    if (screen->Owner()->Children().empty()) screen = Find("panelPopupFail");
+    const Ref<UIPopupPanel> home   = UIPopupPanelManager::CurrentMainPopupPanel();
+    const int               level  = UIPopupPanelManager::CurrentLevel();
+    const auto              isCalm = [] { return !UIPopupPanelManager::IsActiveInputDefence() && !Input::IsBusy(); };
+    const auto isHome = [&] { return home && home->IsFocus() && UIPopupPanelManager::CurrentLevel() == level && isCalm(); };
+
+    if (!RunUntil([&] { return isHome() && Input::Tap(words[1]); }, Patience)) return words[1] + " cannot be touched";
+    if (!RunUntil([&] { return screen->IsActive(); }, Patience)) return words[1] + " does not bring " + screen->Name();
+    for (int tries = 0; tries < 5; ++tries) {
+        RunUntil(isCalm, Patience);
+        RunFor(0.5f);
+        Input::PressBack();
+        if (RunUntil([&] { return isHome() && !screen->IsActive(); }, 3)) return {};
+    }
+    return "there is no way back from " + screen->Name();
+}
+
 const ScriptCommand commands[] = {
     {"open", [](const Line& words) { return With(words, [](UIPopupPanel& panel) { UIPopupPanelManager::PlayPopup(&panel); }); }},
     {"queue", [](const Line& words) { return With(words, [](UIPopupPanel& panel) { UIPopupPanelManager::Play(&panel); }); }},
@@ -104,6 +128,7 @@ const ScriptCommand commands[] = {
     {"notice", Notice},
     {"reward", Reward},
     {"eachscreen", EachScreen},
+    {"answers", Answers},
     {"level",
      [](const Line& words) {
          const std::string level = std::to_string(UIPopupPanelManager::CurrentLevel());

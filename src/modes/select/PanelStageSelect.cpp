@@ -10,6 +10,7 @@
 #include "modes/stages/StageManager.h"
 #include "net/game/OVNetwork.h"
 #include "services/ABTestManager.h"
+#include "social/friends/DailyPopupUI.h"
 
 namespace bowling {
 
@@ -42,6 +43,7 @@ void StageCarousel::OnIn(bool isFirstCall) {
     constexpr float FriendsStayFresh = 300;  // seconds
     if (TimeHelper::realtimeSinceStartup() > OVNetwork::Instance()->LastNotifyOnlineFriendsTime() + FriendsStayFresh)
         OVNetwork::Instance()->RequestOnlineFriendStageInfo();
+    DailyPopupUI::Open(CommonDefine::DailyLocation::MainMenu);
 }
 
 void StageCarousel::MakeStageInfo() {

@@ -9,6 +9,7 @@
 #include "modes/stages/StageManager.h"
 #include "modes/tournament/TournamentEntry.h"
 #include "net/game/OVNetwork.h"
+#include "social/friends/DailyPopupUI.h"
 
 namespace bowling {
 
@@ -28,6 +29,7 @@ void PanelTournamentStageSelect::OnIn(bool isFirstCall) {
     }
     if (TimeHelper::realtimeSinceStartup() > server.LastNotifyOnlineFriendsTime() + FriendsStayFresh)
         server.RequestOnlineFriendStageInfo();
+    DailyPopupUI::Open(CommonDefine::DailyLocation::MainMenu);
 }
 
 void PanelTournamentStageSelect::MakeStageInfo() {

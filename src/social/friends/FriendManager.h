@@ -47,7 +47,8 @@ public:
 
     // ---- who is there
     int GetOnlineFriendCount() const {
-        return static_cast<int>(std::count_if(m_friends.begin(), m_friends.end(), [](const auto& one) { return one.second.IsOnline; }));
+        return static_cast<int>(
+            std::count_if(m_friends.begin(), m_friends.end(), [](const auto& one) { return one.second.IsOnline; }));
     }
     void ChangeFriendOnlineState(const std::string& uid, bool isOnline) { Set(uid, &FriendInfo::IsOnline, isOnline); }
     /// The same, and the player hears of it.
@@ -55,6 +56,8 @@ public:
         (void)chip, (void)level, ChangeFriendOnlineState(uid, isOnline);
     }
     void ChangeFriendOnlineOnOff(const std::string& uid, bool isShown) { Set(uid, &FriendInfo::IsShowOnline, isShown); }
+    /// Tells who wanted to play, or was there, while the player was away; false if there was nobody. So far there is nobody.
+    bool OfflineFriendAlarm() { return false; }
     void ClearStageFriends() { m_stageFriends.clear(); }
     void AddStageFriend(int stageID, const std::string& uid) { m_stageFriends[stageID].push_back(uid); }
     /// Who plays there; none for nobody.

@@ -12,10 +12,10 @@
 #include "services/ABTestManager.h"
 #include "services/GDPRManager.h"
 #include "shop/offers/HotDealManager.h"
+#include "social/friends/DailyPopupUI.h"
 #include "startup/lobby/PhaseMainmenu.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
-#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -38,12 +38,11 @@ static bool IsTutorialOver() {
 static bool IsUndisturbed() { return !ChallengeUI::IsOpen() && !PhaseMainmenu::HasNoticeMove(); }
 
 /// Popups that open by themselves stay away while there is nothing in them.
-static bool IsFurnished(Entry entry) {
-    return UIPopupPanelManager::HasContent(dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(entry)));
-}
+static bool IsFurnished(Entry entry) { return PrefabManager::Instance()->IsFurnished(entry); }
 
 void LobbyWelcome::Greet(int entryCount) {
     m_isFirstEntry = entryCount <= 1;
+    m_isGreeting   = true;
     if (!IsTutorialOver()) return;
     if (GDPRManager::Instance()->IsShowSessionTargetedAd())
         GDPRManager::Instance()->ClickGetAd(Bind<&LobbyWelcome::callNextStep>(this), "video_ad", true);
@@ -51,13 +50,13 @@ void LobbyWelcome::Greet(int entryCount) {
         callNextStep(false);
 }
 
+/// The question about adverts may be answered when the lobby has been left: then nothing comes up any more.
 void LobbyWelcome::callNextStep(bool) {
+    if (!std::exchange(m_isGreeting, false) || PhaseManager::Instance()->CurrentPhase() != Phase::Mainmenu) return;
     AchievementUI::CanShowBanner(true);
     AchievementUI::CanShowPopup(true);
-    if (PlaysFreeSlotMachine())
-        PhaseManager::Instance()->ChangePhase(Phase::Minigame);
-    else
-        GreetOnce();
+    if (PlaysFreeSlotMachine()) return PhaseManager::Instance()->ChangePhase(Phase::Minigame);
+    GreetOnce();
 
     const AccountManager& account = *AccountManager::Instance();
     const int             games   = account.AllGamePlayCount;
@@ -66,6 +65,8 @@ void LobbyWelcome::callNextStep(bool) {
         (!isEarly && (ABTestManager::Instance()->GetTutorialNewVersion() || (games > 2 && account.ClearBeginnerTutorial))))
         HotDealManager::Instance()->PlayMainmenu();
     AskForRating();
+    if (GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::Invalid)
+        DailyPopupUI::Open(CommonDefine::DailyLocation::MainMenu);
 }
 
 bool LobbyWelcome::PlaysFreeSlotMachine() const {

@@ -6,7 +6,7 @@
 namespace bowling {
 
 /// At most one popup greets the player: the free spin, today's stamp, the VIP gift, or the main event. Offers and the wish for a
-/// rating follow behind it.
+/// rating follow behind it, and then whatever friends are for.
 class LobbyWelcome : public Linked {
 public:
     /// How often the lobby was entered in this run, this time included.
@@ -18,6 +18,7 @@ private:
     void GreetOnce() const;
     void AskForRating();
 
+    bool m_isGreeting        = false;
     bool m_isFirstEntry      = false;
     int  m_lastRatePlayCount = 0;  // wins of the run when he was last asked
 };

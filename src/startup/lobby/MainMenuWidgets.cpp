@@ -9,6 +9,8 @@
 #include "engine/widgets/Sprite.h"
 #include "services/ABTestManager.h"
 #include "startup/lobby/PanelMainMenuTutorial.h"
+#include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -42,6 +44,30 @@ class DeedReward : public SceneComponent {
 };
 COMPONENT(DeedReward, Component)
 
+/// A free pack can be earned, and then it is there.
+class BtnFreepack final : public SceneComponent {
+    void OnEnabled() override {
+        AccountManager::Changed += Bind<&BtnFreepack::SetBtnState>(this);
+        SetBtnState();
+    }
+    void OnDisabled() override { AccountManager::Changed -= Bind<&BtnFreepack::SetBtnState>(this); }
+
+    void SetBtnState() {
+        const FIRST_PURCHASE_STATE state   = AccountManager::Instance()->eFirstPurchaseState;
+        const bool                 isThere = state == FIRST_PURCHASE_STATE::AfterFirstPurchase;
+        if (!isThere && state != FIRST_PURCHASE_STATE::BeforeFirstPurchase) return SetActive(false);
+        goFreePackEff->SetActive(isThere);
+        m_LabelFreePack->SetKey(isThere ? "FisrtPurchaseReward_Main_Collect" : "FisrtPurchaseReward_Main_Freepack");
+    }
+    void OnFreePack() { PopupUI::OpenPopupFreePack(); }
+
+    Ref<Label>  m_LabelFreePack;
+    Ref<Object> goFreePackEff;
+    FIELDS(m_LabelFreePack, goFreePackEff)
+    OPERATIONS(OnFreePack)
+};
+COMPONENT(BtnFreepack, Component)
+
 /// How many minigames wait to be played.
 class PanelMainMenuMiniGameCount final : public SceneComponent {
     void OnEnabled() override {
@@ -59,8 +85,9 @@ class PanelMainMenuMiniGameCount final : public SceneComponent {
         return CommonDefine::MaxBageView(count);
     }
     void Play() {
-        const int count = GetMiniGameMaxCount();
-        countObject->SetActive(count > 0 && !GameManager::Instance()->IsWithFriendGame());
+        const int  count  = GetMiniGameMaxCount();
+        const bool isOpen = PrefabManager::Instance()->IsFurnished(PrefabManager::Entry::panelMiniGamesMenu);
+        countObject->SetActive(count > 0 && isOpen && !GameManager::Instance()->IsWithFriendGame());
         labelCount->SetText(std::to_string(count));
     }
 

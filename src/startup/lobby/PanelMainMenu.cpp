@@ -21,6 +21,7 @@
 #include "modes/stages/TrickShotInfo.h"
 #include "net/game/OVNetwork.h"
 #include "services/ABTestManager.h"
+#include "services/NewsfeedController.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
 #include "social/friends/FriendManager.h"
@@ -47,6 +48,7 @@ static void Enter(GameMode mode, State state) {
 void PanelMainMenu::OnIn(bool isFirstCall) {
     if (isFirstCall) AccountManager::Changed += Bind<&PanelMainMenu::OnAccountChanged>(this);
     SetMenuBadge();
+    UpdateNewsfeedCountBage();
     ShowPrizes();
     UnlockChallenge();
     panelMainMenuTutorial->Play();
@@ -83,6 +85,13 @@ void PanelMainMenu::SetMenuBadge() {
     show(labelChallengeBadge, EMAIN_MENU_ID::WeeklyChallenge, flags.GetChallengeNewRewardEnable());
     show(m_labelTrickShotBadge, EMAIN_MENU_ID::TrickShotGame, flags.GetTrickshotEnable());
     show(labelQuickFireBadge, EMAIN_MENU_ID::QuickFire);
+}
+
+void PanelMainMenu::UpdateNewsfeedCountBage() {
+    const int unread = AdManager::Instance()->NewsfeedCountBage;
+    labelNewsfeedCountBadge->SetActive(unread > 0);
+    labelNewsfeedCountBadge->SetText(std::to_string(unread));
+    btnNewsfeed->SetActive(NewsfeedController::Instance()->TotalNews() > 0);
 }
 
 /// The most that the player can win, and how long this week's challenges stay. What is unknown stays away.
@@ -173,6 +182,7 @@ void PanelMainMenu::SetCashShopEvent() {
 
 void PanelMainMenu::OnAccountChanged() {
     if (!_activeSelf()) return;
+    UpdateNewsfeedCountBage();
     ShowPrizes();
     if (!AccountManager::Instance()->IsFacebookLogin() || !m_FacebookView) return;
     m_FacebookView = false;
@@ -202,9 +212,10 @@ void PanelMainMenu::PlayNewsfeed() {
     AdManager::Instance()->showInterstitialAd();
 }
 
-void PanelMainMenu::RequestBowlingRushGameInfoAck(bool bResult, const DateTime&, int16_t i16RemainPlayCnt,
+void PanelMainMenu::RequestBowlingRushGameInfoAck(bool bResult, const DateTime& dtRefreshPlayTime, int16_t i16RemainPlayCnt,
                                                   int16_t i16RemainViewADCnt) {
     if (!bResult) return;
+    PanelMiniGamesMenu::BowlingRushRefreshPlayTime = dtRefreshPlayTime;
     PanelMiniGamesMenu::BowlingRushRemainPlayCnt   = i16RemainPlayCnt;
     PanelMiniGamesMenu::BowlingRushRemainViewADCnt = i16RemainViewADCnt;
     AccountManager::Changed();
@@ -243,15 +254,14 @@ void PanelMainMenu::OnWeeklyChallenge() { WeeklyChallengeUI::ClickOpenWeeklyChal
 
 /// Whether there are minigames is asked before the player's age.
 void PanelMainMenu::OnMiniGame() {
-    const auto menu = PrefabManager::Instance()->panelMiniGamesMenu();
-    if (!UIPopupPanelManager::HasContent(menu)) return PopupUI::OpenMenuTournament();
+    if (!PrefabManager::Instance()->IsFurnished(PrefabManager::Entry::panelMiniGamesMenu)) return PopupUI::OpenMenuTournament();
     if (CheckAge::CheckAdultUser(Bind<&PanelMainMenu::OkCheckAge>(this))) OkCheckAge();
 }
 void PanelMainMenu::OkCheckAge() { Enter(GameMode::MiniGame, State::Minigame); }
 
 void PanelMainMenu::OnPlayWithFriends() { PlayWithFriendsUI::OpenPlayWithFriends(); }
 void PanelMainMenu::OnFacebookLogin() { FacebookManager::Instance()->Login({}, true); }
-void PanelMainMenu::OnShopGift() { PopupUI::OpenPopupFreePack(); }
+void PanelMainMenu::OnNewsfeed() { NewsfeedController::Instance()->ShowBoard(); }
 void PanelMainMenu::OnOffLine() { PopupUI::OpenMenuOffLine(); }
 
 }  // namespace bowling

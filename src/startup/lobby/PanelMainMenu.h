@@ -36,10 +36,11 @@ private:
     void OnWithFriendClose();
     void OnFacebookLogin();
     void OnOffLine();
-    void OnShopGift();
+    void OnNewsfeed();
 
     // ---- what they tell
     void    SetMenuBadge();
+    void    UpdateNewsfeedCountBage();
     void    ShowPrizes();
     void    ShowLogin();
     void    OnAccountChanged();
@@ -49,11 +50,12 @@ private:
     Routine CountOnlineFriends();
     void    PlayNewsfeed();
     bool    IsRequestInterstitialsAd() const;
-    void    RequestBowlingRushGameInfoAck(bool bResult, const DateTime&, int16_t i16RemainPlayCnt, int16_t i16RemainViewADCnt);
+    void    RequestBowlingRushGameInfoAck(bool bResult, const DateTime& dtRefreshPlayTime, int16_t i16RemainPlayCnt,
+                                          int16_t i16RemainViewADCnt);
 
-    Ref<Object> btnFacebookLogin, btnWeeklyChallenge, btnQuickFire, goFreePack, m_BgWithFriends;
+    Ref<Object> btnFacebookLogin, btnWeeklyChallenge, btnQuickFire, btnNewsfeed, goFreePack, m_BgWithFriends;
     Ref<Object> goLoginGift, m_FriendWifiImage, goUnlockChallenge;
-    Ref<Label>  labelRewardChip, m_labelFriendBattleMsg;
+    Ref<Label>  labelRewardChip, m_labelFriendBattleMsg, labelNewsfeedCountBadge;
     Ref<Label>  labelVsBadge, labelChallengeBadge, labelTournamentBadge, labelMinigameBadge, labelWithFriendsBadge,
         m_labelTrickShotBadge, labelQuickFireBadge;
     Ref<Object>                goPrize, goChallengeTime;
@@ -66,12 +68,13 @@ private:
     int           m_lastAdPlayCount = 0;      // challenges played when the last film was asked for
     RoutineHandle m_friendCount;
 
-    FIELDS(btnFacebookLogin, btnWeeklyChallenge, btnQuickFire, goFreePack, m_BgWithFriends, goLoginGift, m_FriendWifiImage,
-           goUnlockChallenge, labelRewardChip, m_labelFriendBattleMsg, labelVsBadge, labelChallengeBadge, labelTournamentBadge,
-           labelMinigameBadge, labelWithFriendsBadge, m_labelTrickShotBadge, labelQuickFireBadge, goPrize, goChallengeTime,
-           labelPrize, labelChallengeTime, AniUnlockChallenge, panelMainMenuTutorial, btnShopEvent)
+    FIELDS(btnFacebookLogin, btnWeeklyChallenge, btnQuickFire, btnNewsfeed, goFreePack, m_BgWithFriends, goLoginGift,
+           m_FriendWifiImage, goUnlockChallenge, labelRewardChip, m_labelFriendBattleMsg, labelNewsfeedCountBadge, labelVsBadge,
+           labelChallengeBadge, labelTournamentBadge, labelMinigameBadge, labelWithFriendsBadge, m_labelTrickShotBadge,
+           labelQuickFireBadge, goPrize, goChallengeTime, labelPrize, labelChallengeTime, AniUnlockChallenge,
+           panelMainMenuTutorial, btnShopEvent)
     OPERATIONS(OnOneOnOne, OnTrickShot, OnQuickFire, OnTournament, OnWeeklyChallenge, OnMiniGame, OnPlayWithFriends,
-               OnWithFriendClose, OnFacebookLogin, OnOffLine, OnShopGift)
+               OnWithFriendClose, OnFacebookLogin, OnOffLine, OnNewsfeed)
 };
 
 }  // namespace bowling

@@ -14,10 +14,12 @@
 #include "net/game/OVNetwork.h"
 #include "net/web/CrossPromotionManager.h"
 #include "services/ABTestManager.h"
-#include "shop/equipment/PanelShopEquipMent.h"
+#include "services/NewsfeedController.h"
+#include "shop/equipment/PanelBallMain.h"
 #include "shop/frame/ShopUI.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
+#include "social/friends/FriendManager.h"
 #include "startup/lobby/PanelMainMenu.h"
 #include "ui/PanelBtnOption.h"
 #include "ui/PopupUI.h"
@@ -148,7 +150,7 @@ void PhaseMainmenu::UpdateState() {
 
 void PhaseMainmenu::ChangeState(State state) {
     const Room* next = RoomOf(state);
-    if (next && !UIPopupPanelManager::HasContent(PanelOf(next->panel))) return PopupUI::OpenMenuTournament();
+    if (next && !Screens().IsFurnished(next->panel)) return PopupUI::OpenMenuTournament();
     if (const Room* last = RoomOf(m_state)) {
         CloseIfShown(last->panel);
         if (last->isCarousel)
@@ -190,7 +192,10 @@ void PhaseMainmenu::Step() {
     UpdateState();
     OpenChallenge();
     if (!IsEnter()) return;
-    if (Input::IsBackPressed() && m_state == State::Menu && UIPopupPanelManager::CurrentLevel() == 0)
+    OfflineChallengeCheck();
+    if (!Input::IsBackPressed()) return;
+    if (NewsfeedController& news = *NewsfeedController::Instance(); news.IsShowingNewsfeed()) return news.DismissBoard();
+    if (m_state == State::Menu && UIPopupPanelManager::CurrentLevel() == 0)
         PopupUI::OpenQuitGame(Bind<&PhaseMainmenu::OnQuitGame>(this));
 }
 
@@ -203,7 +208,12 @@ void PhaseMainmenu::UpdateNoticeMove() {
         GameManager::Instance()->ChangeGameMode(mode);
         PhaseManager::Instance()->ChangePhase(phase);
     };
-    const auto wear      = [](EquipTitleType page, bool opensMain) { ShopUI::OpenEquipmentShop(page, opensMain); };
+    const auto special = [](EquipTitleType page, bool opensMain) {
+        (page == EquipTitleType::Ball  ? PanelBallMain::_eOpenTapType
+         : page == EquipTitleType::Pin ? PanelPinMain::_eOpenTapType
+                                       : PanelLaneMain::_eOpenTapType) = CommonDefine::EquipSubType::Special;
+        ShopUI::OpenEquipmentShop(page, opensMain);
+    };
     const bool mayGamble = !AccountManager::Instance()->IsDeliberate && CheckAge::IsAdultUser();
 
     switch (std::exchange(s_noticeMove, NoticeMove::Invalid)) {
@@ -227,13 +237,13 @@ void PhaseMainmenu::UpdateNoticeMove() {
         case NoticeMove::Shop_Cash: return ShopUI::OpenCashShop();
         case NoticeMove::Shop_Ticket: return ShopUI::OpenTicketShop();
         case NoticeMove::Shop_IngameItem: return ShopUI::OpenPowerShop();
-        case NoticeMove::Shop_Ball:
-        case NoticeMove::Shop_BallSpecial: return wear(EquipTitleType::Ball, false);
-        case NoticeMove::Shop_PinSpecial: return wear(EquipTitleType::Pin, false);
-        case NoticeMove::Shop_LaneSpecial: return wear(EquipTitleType::Lane, false);
-        case NoticeMove::Shop_OpenMainShopBallSpecial: return wear(EquipTitleType::Ball, true);
-        case NoticeMove::Shop_OpenMainShopPinSpecial: return wear(EquipTitleType::Pin, true);
-        case NoticeMove::Shop_OpenMainShopLaneSpecial: return wear(EquipTitleType::Lane, true);
+        case NoticeMove::Shop_Ball: return ShopUI::OpenEquipmentShop(EquipTitleType::Ball, false);
+        case NoticeMove::Shop_BallSpecial: return special(EquipTitleType::Ball, false);
+        case NoticeMove::Shop_PinSpecial: return special(EquipTitleType::Pin, false);
+        case NoticeMove::Shop_LaneSpecial: return special(EquipTitleType::Lane, false);
+        case NoticeMove::Shop_OpenMainShopBallSpecial: return special(EquipTitleType::Ball, true);
+        case NoticeMove::Shop_OpenMainShopPinSpecial: return special(EquipTitleType::Pin, true);
+        case NoticeMove::Shop_OpenMainShopLaneSpecial: return special(EquipTitleType::Lane, true);
         default: return;
     }
 }
@@ -244,6 +254,15 @@ bool PhaseMainmenu::OpenChallenge() {
     if (ChallengeUI::IsOpen() || !PlayWithFriendManager::Instance()->IsRecieved()) return false;
     ChallengeUI::Open();
     return true;
+}
+
+/// Once a run, in a quiet moment: a friend who wanted to play while the player was away.
+void PhaseMainmenu::OfflineChallengeCheck() {
+    if (m_isOfflineChallengeOpen || !AccountManager::Instance()->IsFacebookLogin()) return;
+    if (PlayWithFriendManager::Instance()->IsRecieved())
+        m_isOfflineChallengeOpen = true;
+    else if (UIPopupPanelManager::CurrentLevel() == 0)
+        m_isOfflineChallengeOpen = FriendManager::Instance()->OfflineFriendAlarm();
 }
 
 void PhaseMainmenu::ReturnToFriends() {
@@ -262,7 +281,7 @@ void PhaseMainmenu::ReturnToFriends() {
             SetState(choosesKind ? State::Menu : State::StageSelect);
     } else if (game.IsWithFriendGame()) {
         // The friends screen, from which it came, is not furnished yet: the menu would stay in that mode.
-        if (!UIPopupPanelManager::HasContent(PanelOf(Entry::panelMain))) return Back();
+        if (!Screens().IsFurnished(Entry::panelMain)) return Back();
         if (game.CurrentUIMode() == CommonDefine::UIMode::PlayWithFriends) return SetNoticeMove(NoticeMove::PlayWithFriends);
         PopupUI::OpenTotalRanking(1);
         game.ChangeGameMode(GameMode::Invalid);

@@ -56,9 +56,11 @@ private:
     // ---- challenges from friends
     bool OpenChallenge();
     void ReturnToFriends();
+    void OfflineChallengeCheck();
 
     State        m_state = State::None;  // on the screen
     LobbyWelcome m_welcome;
+    bool         m_isOfflineChallengeOpen = false;  // whoever asked for a match meanwhile has been announced
 
     inline static State                    s_nextState  = State::None;
     inline static CommonDefine::NoticeMove s_noticeMove = CommonDefine::NoticeMove::Invalid;

@@ -23,6 +23,7 @@
 #include "modes/tournament/TournamentStageInfo.h"
 #include "net/web/WWWManager.h"
 #include "shop/offers/HotDealManager.h"
+#include "social/friends/DailyPopupUI.h"
 
 namespace bowling {
 
@@ -64,6 +65,7 @@ std::span<void (*const)()> TitleTables() {
         Load<WeeklyChallengeScore>,
         Load<WeeklyChallengePos>,
         TellStore,
+        [] { DailyPopupUI::Instance()->Init(); },
     };
     return steps;
 }

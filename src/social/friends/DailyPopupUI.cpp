@@ -1,0 +1,86 @@
+#include "social/friends/DailyPopupUI.h"
+
+#include "core/ShardConfigInfo.h"
+#include "core/Utility.h"
+#include "data/AccountManager.h"
+#include "engine/formats/Json.h"
+#include "engine/storage/Preferences.h"
+#include "net/game/OVNetwork.h"
+#include "social/friends/FriendManager.h"
+#include "social/gifts/GiftBoxManager.h"
+#include "social/network/FacebookManager.h"
+#include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
+
+namespace bowling {
+
+using CommonDefine::DailyLocation;
+
+static constexpr const char *DayKey = "playerpref_HistoryDayCount", *CountsKey = "playerprefs_DayShowPossibleCount";
+static constexpr int         MostInvitesADay = 19;
+
+void DailyPopupUI::Init() {
+    m_dictDayCount.clear();
+    m_nHistoryDayCount = Preferences::Get(DayKey, 0);
+    if (m_nHistoryDayCount != Utility::DayCount()) return BeginDay(Utility::DayCount());
+    const auto counts = Json::Parse(Preferences::Get(CountsKey, ""));
+    if (!counts) return;
+    for (const Json& count : counts->Items()) m_dictDayCount[count["key"].To<int>()] = count["value"].To<int>();
+}
+
+void DailyPopupUI::BeginDay(int today) {
+    m_dictDayCount.clear();
+    m_nHistoryDayCount = today;
+    Preferences::Set(CountsKey, std::string_view());
+}
+
+/// Is there a friend who can get a heart, or be asked for one?
+static bool HasFriendForHearts() {
+    const GiftBoxManager& gifts  = *GiftBoxManager::Instance();
+    const DateTime        now    = OVNetwork::Instance()->ServerTime();
+    const auto            isOpen = [now](const GiftBoxManager::History& history, const std::string& uid) {
+        const auto closed = history.find(uid);
+        return closed == history.end() || closed->second <= now;
+    };
+    const auto& friends = FriendManager::Instance()->Friends();
+    return std::any_of(friends.begin(), friends.end(), [&](const auto& entry) {
+        const FriendInfo& one = entry.second;
+        return one.IsAccept && !one.FacebookUID.empty() &&
+               (isOpen(gifts.SendStamina, one.UID) || isOpen(gifts.ReqStamina, one.UID));
+    });
+}
+
+void DailyPopupUI::OpenOnce(DailyLocation location) {
+    if (!FacebookManager::Instance()->IsLoggedIn()) return;
+    if (m_nHistoryDayCount != Utility::DayCount()) BeginDay(Utility::DayCount());
+    const AccountManager& account   = *AccountManager::Instance();
+    const bool            mayInvite = account.DailyInviteCnt <= MostInvitesADay;
+    if (location == DailyLocation::MainMenu && account.ConnectCount >= 4 && account.GamePlayCount >= 3 && mayInvite)
+        Offer(Kind::InviteFromMenu);
+    if (location != DailyLocation::Challenge1 || account.ConnectCount < 2) return;
+
+    const GiftBoxManager& gifts     = *GiftBoxManager::Instance();
+    const auto            most      = static_cast<size_t>(std::max(0, ShardConfigInfo::Instance()->DailyMaxSend()));
+    const bool            hasFriend = HasFriendForHearts();
+    if (hasFriend && (gifts.SendStamina.size() < most || gifts.ReqStamina.size() < most) && Offer(Kind::SendHearts)) return;
+    if (!hasFriend && mayInvite) Offer(Kind::InviteFromChallenge);
+}
+
+bool DailyPopupUI::Offer(Kind kind) {
+    using Entry          = PrefabManager::Entry;
+    int&        count    = m_dictDayCount[static_cast<int>(kind)];
+    const bool  isHearts = kind == Kind::SendHearts;
+    const Entry popup    = isHearts ? Entry::panelPopupFriendStamina : Entry::panelInviteFriendFacebook;
+    if (count > 0 || !PrefabManager::Instance()->IsFurnished(popup)) return false;
+    isHearts ? PopupUI::OpenSendStaminaPopup() : PopupUI::OpenInviteFriendFacebook(false);
+
+    ++count;
+    Json counts = Json::List();
+    for (const auto& [which, times] : m_dictDayCount)
+        if (times > 0) counts.Add(Json::Object{{"key", which}, {"value", times}});
+    Preferences::Set(DayKey, m_nHistoryDayCount);
+    Preferences::Set(CountsKey, counts.Write());
+    return true;
+}
+
+}  // namespace bowling
