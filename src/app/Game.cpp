@@ -4,10 +4,12 @@
 #include "engine/loop/Loop.h"
 #include "engine/templates/Scenes.h"
 #include "engine/templates/Template.h"
+#include "shop/store/LocalStore.h"
 
 namespace bowling {
 
 void StartGame() {
+    engine::UseService<engine::Store>(std::make_unique<LocalStore>());
     engine::LoadTheme();
     UILocalizationManager::Instance();
     engine::Scenes::Load("Start");

@@ -102,7 +102,7 @@ struct CGameRecordForProfile {
 struct CVIPMemberInfo {
     bool    IsVipFreeTrial = false, IsVipMemberJoin = false;
     int32_t VipMemberJoinProductID = -1;
-    bool    IsVipDailyBonus        = false;  ///< today's bonus is taken
+    bool    IsVipDailyBonus        = false;  ///< today's is still to be had
 };
 
 struct CActorInfo_Extra {

@@ -86,7 +86,8 @@ int RunLocalServer(int gamePort, int webPort, double pace) {
                                     .give        = [&](const auto& wishes) { return game.Give(wishes); },
                                     .offer       = [&](const auto& wishes) { return game.StartOffer(wishes); },
                                     .week        = [&](const auto&) { return game.EndWeek(); },
-                                    .attendance  = [&](int pid) { return game.StampAttendance(pid); }});
+                                    .attendance  = [&](int pid) { return game.StampAttendance(pid); },
+                                    .takeOrder   = [&](const Json& order) { return game.TakeOrder(order); }});
     if (!game.Port() || !web.Port()) return 1;
     LogInfo("the server listens on port ", web.Port(), " for the web and on ", game.Port(), " for games");
     game.SetPace(pace);

@@ -15,6 +15,7 @@ public:
         std::string productId;
     };
     static constexpr int Cancelled = -99999;
+    static constexpr int Late      = -99998;  ///< no answer in time; what was paid is completed by Restore
 
     /// Success, the store's answer and a result code; the product stands in CurrentProduct.
     Event<bool, const std::string&, int> OnCompleted;

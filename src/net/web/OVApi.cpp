@@ -16,10 +16,10 @@ using ApiType = OVApi::ApiType;
 
 /// In the order of ApiType.
 constexpr const char* Pages[] = {
-    "VersionCheck", "CheckFacebookUserType", "CheckUserType", "Registration",   "NewLogin",       "BuyEquip_Char",
-    "EquipChar",    "BuyEquip_Ball",         "EquipBall",     "BuyEquip_Pin",   "EquipPin",       "BuyEquip_Lane",
-    "EquipLane",    "LoginFacebook",         "SwitchAccount", "PromotionInfos", "PromotionEvent", "GiftBoxRecv",
-    "GiftBoxSend",  "GiftBoxCheck",          "DormantAccount"};
+    "VersionCheck", "CheckFacebookUserType", "CheckUserType",  "Registration",   "NewLogin",       "BuyEquip_Char",
+    "EquipChar",    "BuyEquip_Ball",         "EquipBall",      "BuyEquip_Pin",   "EquipPin",       "BuyEquip_Lane",
+    "EquipLane",    "LoginFacebook",         "SwitchAccount",  "PromotionInfos", "PromotionEvent", "GiftBoxRecv",
+    "GiftBoxSend",  "GiftBoxCheck",          "DormantAccount", "StoreOrder"};
 
 const TextEncryptor& EncryptorOf(ApiType type) { return type == ApiType::VersionCheck ? VersionEncryptor : OVPacketEncryptor; }
 

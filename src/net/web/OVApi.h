@@ -40,7 +40,8 @@ public:
         GiftBoxRecv,
         GiftBoxSend,
         GiftBoxCheck,
-        DormantAccount
+        DormantAccount,
+        StoreOrder
     };
 
     void VersionCheck(int clientVersion, const std::map<eServerType, int>& dicResourceVersion, const std::string& uid,

@@ -58,6 +58,10 @@ constexpr const char *PID = "a02", *NickName = "a03", *FacebookUID = "a04", *IsA
                      *LocalTime = "g14", *GMT = "g15", *EMailAddress = "g35", *IsOverWriteBeforeAccount = "g36",
                      *IsViewOfferForSuperSonic = "g41", *IsViewOfferForFyber = "g42", *AccountSwitchType = "g44",
                      *IsReTurn = "g47";
+/// Of an order at the store, and of its answer, which names the order and what the player has then.
+constexpr const char *Order = "order", *GameID = "player", *ProductID = "ProductID", *IsBonusPromised = "isbonuspromised",
+                     *Has = "has", *Bonus = "bonus", *BonusEndTime = "bonusendtime", *Membership = "membership",
+                     *IsTrial = "istrial", *EndTime = "endtime";
 
 }  // namespace OVPacketKey
 

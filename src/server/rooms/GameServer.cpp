@@ -7,14 +7,17 @@
 #include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"
 #include "net/session/ServerKey.h"
+#include "net/web/WebCommon.h"
 #include "server/cups/Tournaments.h"
 #include "server/matches/FriendBattles.h"
 #include "server/matches/HouseRivals.h"
 #include "server/rooms/Lobby.h"
+#include "server/rooms/Members.h"
 #include "server/rooms/Records.h"
 #include "server/rooms/Shop.h"
 #include "server/rooms/Tables.h"
 #include "server/rooms/Thanks.h"
+#include "server/rooms/Till.h"
 #include "server/rooms/Wardrobe.h"
 #include "server/week/Challenges.h"
 
@@ -59,6 +62,8 @@ void GameServer::OpenRooms() {
     Open<Lobby>();
     Open<Thanks>(accounts);
     shop           = &Open<Shop>();
+    auto& members  = Open<Members>();
+    till           = &Open<Till>(shop->offers, members);
     auto& wardrobe = Open<Wardrobe>();
     auto& matches  = Open<Matches>(std::make_unique<HouseRivals>());
     Open<FriendBattles>(matches);
@@ -180,6 +185,16 @@ std::string GameServer::StartOffer(const std::multimap<std::string, std::string>
 
 std::string GameServer::EndWeek() {
     return house.DoFromOutside([&] { challenges->EndWeek(); }) ? "" : "the server cannot do it now";
+}
+
+Json GameServer::TakeOrder(const Json& order) {
+    Json       answer;
+    const bool isStored = house.DoFromOutside([&] {
+        const auto found  = accounts.ByAlias(order[OVPacketKey::GameID].Text());
+        Player*    player = found && *found ? house.players.Find((*found)->pid) : nullptr;
+        if (player) answer = till->Take(*player, order);
+    });
+    return isStored ? answer : Json();
 }
 
 Json GameServer::StampAttendance(int pid) {

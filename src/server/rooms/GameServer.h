@@ -9,6 +9,7 @@ namespace bowling {
 
 class Challenges;
 class Shop;
+class Till;
 
 /// Lets in who has signed in on the web, and opens the rooms.
 class GameServer {
@@ -34,6 +35,9 @@ public:
     /// Ends the week of the challenges now. Any thread. Empty, or what was wrong.
     std::string EndWeek();
 
+    /// Gives what an order at the platform's store has paid for. Any thread. Its answer; null if it must be reported again.
+    Json TakeOrder(const Json& order);
+
     /// The book of daily rewards for a player who signs in; null if today has its stamp. Any thread.
     Json StampAttendance(int pid);
 
@@ -58,6 +62,7 @@ private:
     std::vector<std::unique_ptr<Room>> rooms;
     Shop*                              shop       = nullptr;
     Challenges*                        challenges = nullptr;
+    Till*                              till       = nullptr;
     std::map<HostId, double>           strangers;  // since when they are here without having signed in
 };
 

@@ -106,11 +106,12 @@ static void AddPurchases(const Player& player, CActorInfo_Extra& extra) {
         if (count && !product->isRepurchase) extra.listOneTimePurchaseInfo.push_back(product->id);
         extra.bIsNonPU = extra.bIsNonPU && !count;
     }
-    if (player.Get(Value::MemberUntil) > UnixNow())
-        extra.VipMemberInfo = {.IsVipFreeTrial         = player.Get(Value::MemberTrial) > 0,
-                               .IsVipMemberJoin        = true,
-                               .VipMemberJoinProductID = Small(player, Value::Member),
-                               .IsVipDailyBonus        = player.Get(Value::MemberBonus) != UnixNow() / CommonDefine::DaytoSec};
+    const bool isMember            = player.Get(Value::MemberUntil) > UnixNow();
+    extra.VipMemberInfo            = {.IsVipFreeTrial         = player.Get(Value::MemberTrial) > 0,
+                                      .IsVipMemberJoin        = isMember,
+                                      .VipMemberJoinProductID = isMember ? Small(player, Value::Member) : -1,
+                                      .IsVipDailyBonus        = player.Get(Value::MemberBonus) != UnixNow() / CommonDefine::DaytoSec};
+    extra.dtRePurchaseBonusEndTime = TimeOf(player.Get(Value::BonusUntil));
 }
 
 CActorInfo_Extra ActorExtraOf(const Player& player) {

@@ -1,6 +1,7 @@
 #include "server/rooms/Thanks.h"
 
 #include "data/AccountRewardManager.h"
+#include "protocol/AccountRecords.h"
 #include "protocol/ErrorCodes.h"
 
 namespace bowling {
@@ -10,6 +11,7 @@ using CommonDefine::RewardCostType;
 Thanks::Thanks(House& house, Accounts& accounts) : Room(house), accounts(accounts) {
     Serve(stub.NotifyStoreRate, this, &Thanks::OnRated);
     Serve(stub.NotifyFacebookLogin, this, &Thanks::OnConnected);
+    Serve(stub.NotifyFirstPurchase, this, &Thanks::OnFreePack);
 }
 
 void Thanks::OnRated(Player& player) { Pay(player, CommonDefine::RewardType::Rate); }
@@ -18,6 +20,14 @@ void Thanks::OnRated(Player& player) { Pay(player, CommonDefine::RewardType::Rat
 void Thanks::OnConnected(Player& player, const std::string& person, const std::string&) {
     const auto owner = accounts.ByPerson(Accounts::Network::Social, person);
     if (owner && *owner && (*owner)->pid == player.Pid()) Pay(player, CommonDefine::RewardType::FacebookLogin);
+}
+
+/// Once, for his first purchase at the store.
+void Thanks::OnFreePack(Player& player) {
+    using CommonDefine::RewardType;
+    if (player.Get(Value::FirstPurchase) != static_cast<int>(FIRST_PURCHASE_STATE::AfterFirstPurchase)) return;
+    for (const auto part : {RewardType::FreePack_19, RewardType::FreePack_20, RewardType::FreePack_21}) Pay(player, part);
+    player.Set(Value::FirstPurchase, static_cast<int>(FIRST_PURCHASE_STATE::GainReward));
 }
 
 void Thanks::Pay(Player& player, CommonDefine::RewardType deed) {

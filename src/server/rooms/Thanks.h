@@ -13,6 +13,7 @@ public:
 private:
     void OnRated(Player& player);
     void OnConnected(Player& player, const std::string& person, const std::string& name);
+    void OnFreePack(Player& player);
     void Pay(Player& player, CommonDefine::RewardType deed);
 
     Accounts& accounts;

@@ -16,6 +16,8 @@ NAMED_ENUM(Value, Level, Exp, Chips, Cash, Tickets, Diamonds, Hearts, HeartTime,
            WinStreak, BestWinStreak, ChipsWon, Rematches, Strikes, Spares, BestStrikes, PlayTime, BeginnerGames, BeginnerWins,
            MissionsDone, MissionTime, FirstChallenge, Achievement, TournamentTicket, JackpotTime, JackpotAdvert, AttendanceDay, AttendanceDate,
            Member, MemberUntil, MemberTrial, MemberBonus,  // the product, and the day of the last bonus
+           Lent,                                           // balls that go when the membership ends
+           BonusUntil,                                     // who buys again before gets something on top
                                                            //
            Ban)
 

@@ -1,12 +1,14 @@
 #include "server/web/WebApi.h"
 
 #include "core/CommonDefine.h"
+#include "core/MainMenuBadgeManager.h"
 #include "core/define/Shop.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"
 #include "net/web/WebCommon.h"
+#include "server/store/Values.h"
 #include "simulation/pins/RackModel.h"
 
 #include <filesystem>
@@ -33,6 +35,10 @@ Json WebApi::Answer(const std::string& page, const Json& request, const Place& p
                                           : Join(request, Accounts::Network::Social, request[Key::FacebookUID].Text());
     if (page == "DormantAccount") return Withdraw(request);
     if (page == "PromotionEvent") return Success();
+    if (page == "StoreOrder") {
+        const Json answer = order(request);
+        return answer.IsNull() ? Refusal(Code::Failed_Unknown) : answer;
+    }
     return Refusal(Code::Failed_Unknown);
 }
 
@@ -115,14 +121,16 @@ static void AddPhysics(Json& reply) {
     add(97, set.pin.bounciness * 1000);
 }
 
-/// Products that are on sale for a time change on Mondays.
+/// Products that are on sale for a time change on Mondays, those of the day at midnight.
 static void AddSales(Json& reply) {
+    constexpr int64_t      Day  = CommonDefine::DaytoSec;
     const ShopInfoManager& shop = *ShopInfoManager::Instance();
     for (const std::string& id : shop.GetStoreProductIds()) {
         const auto product = shop.GetCashShopInfoFromProductID(id);
         if (product->shopSalesPolicy != CommonDefine::ShopSalesPolicy::LimitTime) continue;
-        Json sale;
-        sale.Set("ProductID", product->id).Set("d23", TimeUtility::MondayAfter(Now()) - Now());
+        const bool isDaily = product->productType == CommonDefine::ProductType::DailyNonPUItem;
+        Json       sale;
+        sale.Set("ProductID", product->id).Set("d23", isDaily ? Day - Now() % Day : TimeUtility::MondayAfter(Now()) - Now());
         Json list = reply["arrscheduledprodcutinfo"];
         list.Add(std::move(sale));
         reply.Set("arrscheduledprodcutinfo", std::move(list));
@@ -149,6 +157,38 @@ static void AddPrivacy(Json& reply) {
     if (type == 2) reply.Set("h14", true);
 }
 
+/// What wears a badge in the lobby: one on one, the challenges and their list of best scores, cups, quick fire, and the shop if
+/// it has something to tell.
+static void AddBadges(Json& reply) {
+    constexpr int New = 1, Sale = 2;
+    using CommonDefine::BadgeType, CommonDefine::ProductType;
+    const ShopInfoManager& shop     = *ShopInfoManager::Instance();
+    const auto&            balls    = shop.GetBallProductInfos();
+    const auto&            packages = shop.GetCashShopInfos(ProductType::Special);
+    const auto             has      = [&](BadgeType badge) {
+        return std::ranges::any_of(balls, [=](const auto& one) { return one->Badge == badge; });
+    };
+    const int  mark      = has(BadgeType::Sale) ? Sale : has(BadgeType::New) ? New : 0;
+    const bool isCheaper = std::ranges::any_of(packages, [](const auto& one) { return one->salePercentage > 0; });
+    Json       badges;
+    for (const auto& [entry, badge] : {std::pair(EMAIN_MENU_ID::Match, Sale),
+                                       {EMAIN_MENU_ID::WeeklyChallenge, New},
+                                       {EMAIN_MENU_ID::WeeklyChallengeBestScore, New},
+                                       {EMAIN_MENU_ID::Tournament, New},
+                                       {EMAIN_MENU_ID::QuickFire, New},
+                                       {EMAIN_MENU_ID::MainShop, mark},
+                                       {EMAIN_MENU_ID::SpecialShop, isCheaper ? Sale : 0},
+                                       {EMAIN_MENU_ID::EquipShop, mark}})
+        badges.Add(Json().Set("g24", static_cast<int>(entry)).Set("g25", badge));
+    reply.Set("ArrMainMenuBadge", std::move(badges));
+}
+
+/// For something at the store, once at least.
+bool WebApi::HasPaid(int pid) {
+    const auto values = Values::Read(accounts.database, pid);
+    return values && std::ranges::any_of(values->Of(Value::Purchase), [](const auto& product) { return product.second > 0; });
+}
+
 Json WebApi::Login(const Json& request, const Place& place) {
     const auto found = accounts.ByUid(request[Key::UID].Text());
     if (!found) return Refusal(Code::Failed_Unknown);
@@ -163,7 +203,7 @@ Json WebApi::Login(const Json& request, const Place& place) {
                      .Set(Key::Token, *token)
                      .Set(Key::PID, account.pid)
                      .Set(Key::FacebookUID, account.social)
-                     .Set(Key::IsADFree, false)
+                     .Set(Key::IsADFree, HasPaid(account.pid))
                      .Set(Key::LifeTime, Now() - account.registered)
                      .Set(Key::ServerIP, place.gameHost)
                      .Set(Key::ServerPort, place.gamePort)
@@ -179,11 +219,7 @@ Json WebApi::Login(const Json& request, const Place& place) {
     if (Json book = attendance(account.pid); !book.IsNull()) reply.Set("g27", std::move(book));
     AddSales(reply);
     AddPrivacy(reply);
-    // What wears a badge: one on one, the challenges and their list of best scores, cups, quick fire.
-    Json badges;
-    for (const auto& [entry, count] : {std::pair(1, 2), {2, 1}, {11, 1}, {3, 1}, {16, 1}})
-        badges.Add(Json().Set("g24", entry).Set("g25", count));
-    reply.Set("ArrMainMenuBadge", std::move(badges));
+    AddBadges(reply);
     AddPhysics(reply);
     return reply;
 }

@@ -24,6 +24,9 @@ public:
     /// What the sign-in shows of the book of daily rewards; null for nothing.
     std::function<Json(int pid)> attendance = [](int) { return Json(); };
 
+    /// Takes an order of the store; null if it could not.
+    std::function<Json(const Json& order)> order = [](const Json&) { return Json(); };
+
     /// Always with "Result" and "ERR".
     Json Answer(const std::string& page, const Json& request, const Place& place);
     Json Refuse(const std::string& page, eVersionCheckErrorCode reason) const;
@@ -35,6 +38,7 @@ private:
     Json Login(const Json& request, const Place& place);
     Json Join(const Json& request, Accounts::Network network, const std::string& person);
     Json Withdraw(const Json& request);
+    bool HasPaid(int pid);
 
     Accounts&   accounts;
     std::string files;

@@ -32,6 +32,7 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
         return;
     }
     if (param.attendance) api.attendance = param.attendance;
+    if (param.takeOrder) api.order = param.takeOrder;
     server = guests.MakeServer(param.certificate);
     server->set_socket_options([this](int socket) {  // a second server must not share the port
         const int yes = 1;

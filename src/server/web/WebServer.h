@@ -37,9 +37,10 @@ public:
         int         gamePort = 0;  ///< the game server stands on the same machine
         /// What this machine alone may do: "give" sets what players have, "offer" starts an offer, "week" ends the week.
         /// They answer what was wrong.
-        using Order                       = std::function<std::string(const std::multimap<std::string, std::string>&)>;
-        Order                        give = {}, offer = {}, week = {};
-        std::function<Json(int pid)> attendance = {};
+        using Order                                 = std::function<std::string(const std::multimap<std::string, std::string>&)>;
+        Order                                  give = {}, offer = {}, week = {};
+        std::function<Json(int pid)>           attendance = {};
+        std::function<Json(const Json& order)> takeOrder  = {};
     };
 
     WebServer(Accounts& accounts, const Param& param);

@@ -118,6 +118,7 @@ void PanelPopupPurchasesSuccessItem::SetEquipItem(const PackageItemInfo& item) {
 
 void PanelPopupPurchasesSuccessItem::OnDisabled() {
     if (const int ball = std::exchange(m_nBallID, -1); ball >= 0) ShopManager::Instance()->PurchasedPackageItem(ball);
+    ShopManager::Instance()->TellBonus();
 }
 
 }  // namespace bowling

@@ -3,10 +3,13 @@
 #include "core/CommonDefine.h"
 #include "core/PhaseManager.h"
 #include "data/AccountManager.h"
+#include "data/SubscribeManager.h"
 #include "data/awards/AchievementManager.h"
 #include "data/equipment/EquipmentManager.h"
+#include "engine/formats/Json.h"
 #include "engine/services/Store.h"
 #include "net/game/OVNetwork.h"
+#include "net/web/WebCommon.h"
 #include "protocol/ErrorCodes.h"
 #include "services/ABTestManager.h"
 #include "shop/frame/ShopUI.h"
@@ -18,6 +21,7 @@ namespace bowling {
 using CommonDefine::CostType;
 using CommonDefine::PackageItemType;
 using CommonDefine::ProductType;
+namespace Key = OVPacketKey;
 
 // ---- a visit -------------------------------------------------------------------------------------------------------
 
@@ -74,10 +78,10 @@ void ShopManager::PurchaseLast() {
     if (m_shopProductId >= 0) Purchase(m_shopProductId, 0);
 }
 
-void ShopManager::OnStoreCompleted(bool isSuccess, const std::string&, int error_code) {
+void ShopManager::OnStoreCompleted(bool isSuccess, const std::string& responseData, int error_code) {
+    m_processProductInfo = nullptr;
     if (PhaseManager::Instance()->CurrentPhase() == CommonDefine::Phase::Title) return;
     ShopUI::ClosePurchasingPopup();
-    m_processProductInfo  = nullptr;
     const Store& store    = Service<Store>();
     const bool   restored = store.isRestoring;
     const auto   product  = ShopInfoManager::Instance()->GetCashShopInfoFromProductID(store.current.productId);
@@ -92,6 +96,7 @@ void ShopManager::OnStoreCompleted(bool isSuccess, const std::string&, int error
         TellFailure(error_code);
         return onCompleted(false, product, restored);
     }
+    ReadAnswer(responseData);
     ApplyProduct(*product);
     ShopUI::PurchaseSuccess(*product);
     m_strPendingProductID = product->productId;
@@ -105,10 +110,35 @@ void ShopManager::OnStoreCompleted(bool isSuccess, const std::string&, int error
     account.AddPurchaseCount();
 }
 
+/// The server's answer to the order also says what no message carries.
+void ShopManager::ReadAnswer(const std::string& responseData) {
+    const Json answer = Json::Parse(responseData).value_or(Json());
+    if (const Json* end = answer.Find(Key::BonusEndTime)) {
+        m_bonus.dtEndTime = ShopInfoManager::Instance()->RePurchaseBonusEndTime = TimeUtility::ToDateTime(end->To<double>());
+        const Json::List& bonus                                                 = answer[Key::Bonus].Items();
+        m_bonus.RepurchaseBonusType =
+            bonus.size() == 2 ? eRepurchaseBonusType(bonus[0].To<int>()) : eRepurchaseBonusType::Invalid;
+        m_bonus.i64BonusAmount = bonus.size() == 2 ? bonus[1].To<int64_t>() : 0;
+    }
+    const Json& membership = answer[Key::Membership];
+    if (OVNetwork::Instance()->ServerTime() >= TimeUtility::ToDateTime(membership[Key::EndTime].To<double>())) return;
+    SubscribeManager& vip = *SubscribeManager::Instance();
+    vip.IsTodayReward     = vip.IsTodayReward || !vip.Active;
+    vip.Active            = true;
+    vip.IsTrial           = membership[Key::IsTrial].To<bool>();
+    vip.UpdateItem(membership[Key::ProductID].To<int>());
+}
+
+void ShopManager::TellBonus() {
+    const CRepurchaseBonusInfo bonus = std::exchange(m_bonus, {});
+    PopupUI::OpenPopupRePurchasesItem(&bonus);
+}
+
 void ShopManager::TellFailure(int error_code) {
     using enum COMMON_ERROR_CODE;
     const auto code = static_cast<COMMON_ERROR_CODE>(error_code);
     if (error_code == Store::Cancelled) return;
+    if (error_code == Store::Late) return PopupUI::OpenPurchaseErrorGuide();
     if (code == ERROR_PAYMENT_EXCEED_MONTHLY_LIMIT_AMOUNT && AccountManager::Instance()->IsDeliberate)
         PopupUI::OpenPaymentLimit();
     else if (code == ERROR_PAYMENT_NOT_BONUS_PERIOD)

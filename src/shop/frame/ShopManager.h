@@ -35,6 +35,8 @@ public:
     void Purchase(int shopProductId);
     void Purchase(int shopProductId, int64_t param1);
     void PurchaseLast();
+    /// What came on top of the last purchase, once its own popup has gone.
+    void TellBonus();
     bool IsProcessing() const { return m_processProductInfo != nullptr; }
     bool IsSoldOut(int id) const { return m_oneTimePurchased.contains(id); }
     int  GetPurchaseCount(int id) const;
@@ -89,11 +91,13 @@ private:
     Store& StoreInUse();
     void   OnStoreCompleted(bool isSuccess, const std::string& responseData, int error_code);
     void   ApplyProduct(const CashShopInfo& product);
+    void   ReadAnswer(const std::string& responseData);
     void   TellFailure(int error_code);
 
     std::shared_ptr<CashShopInfo> m_processProductInfo;  // its purchase is under way
     std::vector<Changed>          m_lastChangeActorData;
     std::vector<Visit>            m_visits;  // the last one began last
+    CRepurchaseBonusInfo          m_bonus;   // not told yet
     std::set<int>                 m_oneTimePurchased;
     std::map<int, int>            m_dictPurchaseCount;
     int                           m_shopProductId  = -1;

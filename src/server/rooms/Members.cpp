@@ -1,0 +1,60 @@
+#include "server/rooms/Members.h"
+
+#include "core/CommonDefine.h"
+#include "core/ShardConfigInfo.h"
+#include "data/shop/ShopInfoManager.h"
+#include "net/web/WebCommon.h"
+#include "protocol/ErrorCodes.h"
+#include "server/rooms/Till.h"
+
+namespace bowling {
+
+using CommonDefine::DaytoSec;
+using CommonDefine::PackageItemType;
+
+Members::Members(House& house) : Room(house) { Serve(stub.VIPDailyBonusReq, this, &Members::OnDailyBonus); }
+
+void Members::Join(Player& player, const CashShopInfo& product) {
+    for (const auto& item : ShopInfoManager::Instance()->GetPackageItemInfos(product.packageItemID)) {
+        if (item->packageItemType != PackageItemType::Ball || player.Owns(item->itemId)) continue;
+        player.Set(Value::Ball, item->itemId, 1);
+        player.Set(Value::Lent, item->itemId, 1);
+    }
+    player.Set(Value::Member, product.id);
+    player.Set(Value::MemberUntil,
+               std::max(UnixNow(), player.Get(Value::MemberUntil)) + product.subscriptionPeriod * int64_t{DaytoSec});
+    if (product.id == ShardConfigInfo::Instance()->VIPMemeberFreeProductID()) player.Set(Value::MemberTrial, 1);
+}
+
+void Members::OnDailyBonus(Player& player, int32_t, bool) {
+    const int64_t today  = UnixNow() / DaytoSec;
+    const bool    isHere = player.Get(Value::MemberUntil) > UnixNow();
+    if (!isHere || player.Get(Value::MemberBonus) == today)
+        return player.Tell(&GS2C::VIPDailyBonusAck, false, static_cast<int>(eWebErrorCode::Failed_InvalidPeriodRewardTime));
+    player.Set(Value::MemberBonus, today);
+    const auto product = ShopInfoManager::Instance()->GetCashShopInfo(static_cast<int>(player.Get(Value::Member)));
+    if (product)
+        for (const auto& item : ShopInfoManager::Instance()->GetPackageItemInfos(product->packageItemID))
+            if (item->isVIPBonus) player.Pay(Till::RewardOf(*item, item->amount));
+    player.Tell(&GS2C::VIPDailyBonusAck, true, static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS));
+}
+
+void Members::EndIfDue(Player& player) {
+    const int64_t end = player.Get(Value::MemberUntil);
+    if (!end || end > UnixNow()) return;
+    player.Set(Value::MemberUntil, 0);
+    for (const auto& [ball, isLent] : player.Of(Value::Lent)) {
+        if (!isLent) continue;
+        player.Set(Value::Lent, ball, 0);
+        player.Set(Value::Ball, ball, 0);
+    }
+}
+
+void Members::Move() {
+    if (house.Now() < next) return;
+    next = house.Now() + 1;
+    for (Player* player : players.In())
+        if (const int64_t end = player->Get(Value::MemberUntil); end && end <= UnixNow()) house.Do([&] { EndIfDue(*player); });
+}
+
+}  // namespace bowling

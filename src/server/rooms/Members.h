@@ -1,0 +1,27 @@
+#pragma once
+
+#include "server/rooms/Room.h"
+
+namespace bowling {
+
+struct CashShopInfo;
+
+/// The VIP membership: its balls, its daily gift, and its end.
+class Members final : public Room {
+public:
+    explicit Members(House& house);
+
+    /// He has paid for a membership: it begins now, or goes on longer.
+    void Join(Player& player, const CashShopInfo& product);
+
+    void OnSignIn(Player& player) override { EndIfDue(player); }
+    void Move() override;
+
+private:
+    void OnDailyBonus(Player& player, int32_t product, bool isDaily);
+    void EndIfDue(Player& player);
+
+    double next = 0;  // when somebody's end is looked for again
+};
+
+}  // namespace bowling
