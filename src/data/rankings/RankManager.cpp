@@ -2,6 +2,7 @@
 
 #include "core/Table.h"
 #include "core/TimeHelper.h"
+#include "data/Shown.h"
 #include "engine/time/WallClock.h"
 #include "modes/stages/StageManager.h"
 #include "net/game/OVNetwork.h"
@@ -113,6 +114,7 @@ void RankManager::SetSeasonInfo(const RankingSeasonInfo& info) {
         OVNetwork::Instance()->RequestRankingReward();
     }
     season.current = std::make_shared<RankingSeasonInfo>(info);
+    AccountNews::Changed();
 }
 
 std::shared_ptr<RankingSeasonInfo> RankManager::CurrentSeasonInfo(RankingType type) const {
@@ -144,6 +146,7 @@ void RankManager::SetMyInfo(const CRankingInfo& info, ScoreType btScoreType) {
     if (info.Type == RankingType::None) return;
     Board& board       = m_boards[ListKey(info.Type, btScoreType)];
     board.minePrevious = std::exchange(board.mine, std::make_shared<CRankingInfo>(info));
+    AccountNews::Changed();
 }
 std::shared_ptr<CRankingInfo> RankManager::MyInfo(RankingType type, ScoreType btScoreType) const {
     const Board* board = FindBoard(type, btScoreType);

@@ -20,6 +20,7 @@
 #include "server/rooms/Till.h"
 #include "server/rooms/Wardrobe.h"
 #include "server/week/Challenges.h"
+#include "server/week/Rankings.h"
 
 namespace bowling {
 
@@ -68,9 +69,13 @@ void GameServer::OpenRooms() {
     auto& matches  = Open<Matches>(std::make_unique<HouseRivals>());
     Open<FriendBattles>(matches);
     Open<Tournaments>(matches);
-    challenges      = &Open<Challenges>(matches);
-    matches.OnWon   = [this](Player& player, int stage) { shop->OnWon(player, stage); };
-    wardrobe.OnWorn = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
+    challenges             = &Open<Challenges>(matches);
+    auto& rankings         = Open<Rankings>(*challenges);
+    challenges->OnClimb    = [&rankings](const Player& player) { rankings.TellChanges(player); };
+    challenges->OnWeekEnd  = [&rankings] { rankings.CloseWeek(); };
+    challenges->OnNextWeek = [&rankings](const Player& player) { rankings.Tell(player); };
+    matches.OnWon          = [this](Player& player, int stage) { shop->OnWon(player, stage); };
+    wardrobe.OnWorn        = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
 }
 
 /// Takes a request that no room serves, and says so once.

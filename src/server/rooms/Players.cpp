@@ -29,7 +29,8 @@ static int64_t MostOf(Value value) {
     switch (value) {
         case Value::Chips:
         case Value::Cash:
-        case Value::ChipsWon: return std::numeric_limits<int64_t>::max() / 4;
+        case Value::ChipsWon:
+        case Value::SeasonChips: return std::numeric_limits<int64_t>::max() / 4;
         case Value::Item: return std::numeric_limits<int16_t>::max();
         default: return std::numeric_limits<int32_t>::max();
     }
@@ -70,6 +71,11 @@ void Player::Set(Value value, int id, int64_t number, Told told) {
     if (value == Value::Hearts && before >= Config().MaxStamina()) Set(Value::HeartTime, UnixNow());
     if (value == Value::Pin && number) Set(Value::PinPieces, id, (1 << Config().PinCollectPieceCount()) - 1, Told::Quietly);
     if (value == Value::Lane && number) Set(Value::LanePieces, id, (1 << Config().LaneCollectPieceCount()) - 1, Told::Quietly);
+    if (value == Value::ChipsWon && number > before) {
+        Add(Value::SeasonChips, number - before);
+        Add(Value::SeasonWins, 1);
+        Set(Value::SeasonTime, UnixNow());
+    }
     constexpr int BallWorn = static_cast<int>(CommonDefine::EquipTitleType::Ball);
     if (value == Value::Ball && !number && Get(Value::Worn, BallWorn) == id) Set(Value::Worn, BallWorn, Config().DefalutBallID());
 
@@ -208,6 +214,14 @@ Player* Players::Find(int pid) {
     const auto found = accounts.ByPid(pid);
     if (!found) throw std::runtime_error("the accounts cannot be read");
     return *found ? &Load(**found) : nullptr;
+}
+
+std::map<int, int64_t> Players::Having(Value value) const {
+    auto rows = database.Query("SELECT pid, number FROM holdings WHERE name = ? AND id = 0 AND number > 0", {NameOf(value)});
+    if (!rows) throw std::runtime_error("what players have cannot be read");
+    std::map<int, int64_t> numbers;
+    for (const Json& row : *rows) numbers.emplace(row["pid"].To<int>(), row["number"].To<int64_t>());
+    return numbers;
 }
 
 std::vector<Player*> Players::In() const {

@@ -95,6 +95,8 @@ public:
     Player* At(HostId host) const;
     /// Anybody with an account; none if there is no such number.
     Player* Find(int pid);
+    /// Who has any of it, signed in or not, by his number.
+    std::map<int, int64_t> Having(Value value) const;
     /// Everybody who is signed in.
     std::vector<Player*> In() const;
 

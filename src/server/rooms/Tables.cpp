@@ -6,6 +6,7 @@
 #include "data/AccountRewardManager.h"
 #include "data/equipment/EffectInfoManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
+#include "data/rankings/RankManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "modes/challenge/WeeklyChallengeReward.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
@@ -27,6 +28,7 @@ void LoadTables() {
     if (QuestionBoxInfoManager::Instance()->Boxes().empty()) QuestionBoxInfoManager::Instance()->Load();
     if (!AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::Rate))
         AccountRewardManager::Instance()->LoadReward();
+    if (RankManager::Instance()->GetMyLeagueInfoz().empty()) RankManager::Instance()->Load();
     if (AccountInfoManager::Instance()->GetLevelMaxExp(1) <= 1) AccountInfoManager::Instance()->LoadLevelInfo();
 }
 

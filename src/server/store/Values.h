@@ -14,7 +14,9 @@ NAMED_ENUM(Value, Level, Exp, Chips, Cash, Tickets, Diamonds, Hearts, HeartTime,
            Won,                                               // by eGameMode
            Games, GamesWon, Points, BestScore, PerfectGames,  // by the number of frames
            WinStreak, BestWinStreak, ChipsWon, Rematches, Strikes, Spares, BestStrikes, PlayTime, BeginnerGames, BeginnerWins,
-           MissionsDone, MissionTime, FirstChallenge, Achievement, TournamentTicket, JackpotTime, JackpotAdvert, AttendanceDay, AttendanceDate,
+           MissionsDone, MissionTime, FirstChallenge, Achievement, TournamentTicket, JackpotTime, JackpotAdvert, AttendanceDay,
+           AttendanceDate,
+           SeasonChips, SeasonWins, SeasonTime,            // chips and matches won this week, and when the last time
            Member, MemberUntil, MemberTrial, MemberBonus,  // the product, and the day of the last bonus
            Lent,                                           // balls that go when the membership ends
            BonusUntil,                                     // who buys again before gets something on top

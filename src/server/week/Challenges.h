@@ -20,6 +20,7 @@ public:
     Challenges(House& house, Matches& matches);
 
     int                Week() const { return week; }  ///< counted, from 1
+    int64_t            Ends() const { return ends; }  ///< in Unix seconds
     int64_t            SecondsLeft() const { return std::max<int64_t>(0, ends - UnixNow()); }
     std::vector<Climb> Climbs() const;  ///< of everybody who has cleared something
 

@@ -1,0 +1,109 @@
+#include "server/week/Regulars.h"
+
+#include "core/CommonDefine.h"
+#include "core/ShardConfigInfo.h"
+#include "engine/formats/KeyTexts.h"
+#include "engine/templates/Resources.h"
+#include "modes/challenge/WeeklyChallengeScore.h"
+#include "modes/stages/StageInfoManager.h"
+
+#include <random>
+
+namespace bowling {
+
+constexpr int FirstNumber = 1'500'000'000;  // no account comes so far, nor do those who play for the house
+constexpr int MostGames = 50, Hour = 60 * 60;
+
+Regulars::Regulars() {
+    for (const auto& [id, text] : engine::ReadKeyTexts(engine::Resources::ReadText("people/people.txt").value_or("")))
+        if (const size_t comma = text.find(", "); comma != text.npos)
+            people.push_back({std::stoi(id), text.substr(0, comma), text.substr(comma + 2)});
+}
+
+bool Regulars::Describe(int pid, CRankingUserData& row) const {
+    const auto person = std::ranges::find(people, pid - FirstNumber, &Person::id);
+    if (person == people.end()) return false;
+    row.UserUID     = {person->name};
+    row.Nick        = person->name;
+    row.CountryCode = person->country;
+    row.FacebookUID = std::to_string(person->id);
+    return true;
+}
+
+namespace {
+
+/// One person's luck in one ranking of one week. A standard distribution would draw other numbers with other compilers.
+class Luck {
+public:
+    Luck(int week, int ranking, int person) {
+        std::seed_seq seed{week, ranking, person};
+        draw.seed(seed);
+    }
+    /// From 0 to one less.
+    int64_t operator()(int64_t count) { return static_cast<int64_t>(draw()) % count; }
+    /// The same, but few come far.
+    int64_t Rarely(int64_t count) { return count * (*this)(100) * (*this)(100) / 10'000; }
+
+private:
+    std::mt19937 draw;
+};
+
+/// Whom the week finds where after so many successes, if nth(1) and so on tells what each brings. The first hour brings everybody
+/// the first one, so that no list stays empty for long.
+template <class Points>
+Entrant Climb(Luck& luck, const Regulars::Week& week, int64_t successes, Points nth) {
+    std::vector<int64_t> times = {week.begins + luck(Hour)};
+    while (static_cast<int64_t>(times.size()) < successes) times.push_back(week.begins + luck(7 * CommonDefine::DaytoSec));
+    std::ranges::sort(times);
+    Entrant who;
+    for (const int64_t time : times) {
+        if (time > week.now) break;
+        who.score += nth(++who.wins);
+        who.time = time;
+    }
+    return who;
+}
+
+}  // namespace
+
+std::vector<Entrant> Regulars::InLeague(const MyLeagueInfo& league, const Week& week) const {
+    // They play in the dearest halls that are open to them.
+    std::vector<int64_t> prizes;
+    for (const auto& stage : StageInfoManager::Instance()->GetStageInfos(CommonDefine::StageType::Matching))
+        if (stage->reqLevel <= league.nLvMin) prizes.push_back(stage->FinalWinChip(2 * stage->entryChip));
+    std::ranges::sort(prizes, std::greater());
+    prizes.resize(std::min<size_t>(prizes.size(), 3));
+    if (prizes.empty()) return {};
+
+    std::vector<Entrant> all;
+    for (const Person& person : people) {
+        Luck      luck(week.number, league.nID, person.id);
+        const int levels = std::min(league.nLvMax - league.nLvMin, 30) + 1,
+                  level  = league.nLvMin + static_cast<int>(luck(levels));
+        Entrant who      = Climb(luck, week, 1 + luck.Rarely(MostGames),
+                                 [&](int) { return prizes[static_cast<size_t>(luck.Rarely(static_cast<int64_t>(prizes.size())))]; });
+        who.pid          = FirstNumber + person.id;
+        who.level        = level;
+        if (who.wins) all.push_back(who);
+    }
+    return all;
+}
+
+std::vector<Entrant> Regulars::OnMap(const Week& week) const {
+    constexpr int        Map = 0, BestLevel = 40, BetterBy = 40;
+    const int            challenges = ShardConfigInfo::Instance()->ChallengeTotalCount();
+    std::vector<Entrant> all;
+    for (const Person& person : people) {
+        Luck      luck(week.number, Map, person.id);
+        const int level = 1 + static_cast<int>(luck(BestLevel));
+        Entrant   who   = Climb(luck, week, 1 + luck.Rarely(challenges), [&](int challenge) {
+            return WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(challenge) + luck.Rarely(BetterBy);
+        });
+        who.pid         = FirstNumber + person.id;
+        who.level       = level;
+        if (who.wins) all.push_back(who);
+    }
+    return all;
+}
+
+}  // namespace bowling
