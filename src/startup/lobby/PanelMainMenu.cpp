@@ -84,7 +84,6 @@ void PanelMainMenu::SetMenuBadge() {
     show(labelWithFriendsBadge, EMAIN_MENU_ID::FriendBattle);
     show(labelChallengeBadge, EMAIN_MENU_ID::WeeklyChallenge, flags.GetChallengeNewRewardEnable());
     show(m_labelTrickShotBadge, EMAIN_MENU_ID::TrickShotGame, flags.GetTrickshotEnable());
-    show(labelQuickFireBadge, EMAIN_MENU_ID::QuickFire);
 }
 
 void PanelMainMenu::UpdateNewsfeedCountBage() {
@@ -241,10 +240,6 @@ void PanelMainMenu::OnTrickShot() {
     TrickShotInfoManager::Instance()->Load();
     Enter(GameManager::Instance()->IsWithFriendGame() ? GameMode::TrickShotPlayWithFriends : GameMode::TrickShot,
           State::StageSelect_TrickShot);
-}
-void PanelMainMenu::OnQuickFire() {
-    Enter(GameManager::Instance()->IsWithFriendGame() ? GameMode::QuickfireWithFriends : GameMode::Quickfire,
-          State::StatgeSelect_QuickFire);
 }
 void PanelMainMenu::OnTournament() {
     if (!ABTestManager::Instance()->GetIsTournament()) return PopupUI::OpenMenuTournament();

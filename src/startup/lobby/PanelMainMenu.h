@@ -27,7 +27,6 @@ private:
     // ---- entries
     void OnOneOnOne();
     void OnTrickShot();
-    void OnQuickFire();
     void OnTournament();
     void OnWeeklyChallenge();
     void OnMiniGame();
@@ -53,11 +52,11 @@ private:
     void    RequestBowlingRushGameInfoAck(bool bResult, const DateTime& dtRefreshPlayTime, int16_t i16RemainPlayCnt,
                                           int16_t i16RemainViewADCnt);
 
-    Ref<Object> btnFacebookLogin, btnWeeklyChallenge, btnQuickFire, btnNewsfeed, goFreePack, m_BgWithFriends;
+    Ref<Object> btnFacebookLogin, btnWeeklyChallenge, btnNewsfeed, goFreePack, m_BgWithFriends;
     Ref<Object> goLoginGift, m_FriendWifiImage, goUnlockChallenge;
     Ref<Label>  labelRewardChip, m_labelFriendBattleMsg, labelNewsfeedCountBadge;
     Ref<Label>  labelVsBadge, labelChallengeBadge, labelTournamentBadge, labelMinigameBadge, labelWithFriendsBadge,
-        m_labelTrickShotBadge, labelQuickFireBadge;
+        m_labelTrickShotBadge;
     Ref<Object>                goPrize, goChallengeTime;
     Ref<Label>                 labelPrize, labelChallengeTime;
     Ref<ClipPlayer>            AniUnlockChallenge;
@@ -68,13 +67,12 @@ private:
     int           m_lastAdPlayCount = 0;      // challenges played when the last film was asked for
     RoutineHandle m_friendCount;
 
-    FIELDS(btnFacebookLogin, btnWeeklyChallenge, btnQuickFire, btnNewsfeed, goFreePack, m_BgWithFriends, goLoginGift,
-           m_FriendWifiImage, goUnlockChallenge, labelRewardChip, m_labelFriendBattleMsg, labelNewsfeedCountBadge, labelVsBadge,
-           labelChallengeBadge, labelTournamentBadge, labelMinigameBadge, labelWithFriendsBadge, m_labelTrickShotBadge,
-           labelQuickFireBadge, goPrize, goChallengeTime, labelPrize, labelChallengeTime, AniUnlockChallenge,
-           panelMainMenuTutorial, btnShopEvent)
-    OPERATIONS(OnOneOnOne, OnTrickShot, OnQuickFire, OnTournament, OnWeeklyChallenge, OnMiniGame, OnPlayWithFriends,
-               OnWithFriendClose, OnFacebookLogin, OnOffLine, OnNewsfeed)
+    FIELDS(btnFacebookLogin, btnWeeklyChallenge, btnNewsfeed, goFreePack, m_BgWithFriends, goLoginGift, m_FriendWifiImage,
+           goUnlockChallenge, labelRewardChip, m_labelFriendBattleMsg, labelNewsfeedCountBadge, labelVsBadge, labelChallengeBadge,
+           labelTournamentBadge, labelMinigameBadge, labelWithFriendsBadge, m_labelTrickShotBadge, goPrize, goChallengeTime,
+           labelPrize, labelChallengeTime, AniUnlockChallenge, panelMainMenuTutorial, btnShopEvent)
+    OPERATIONS(OnOneOnOne, OnTrickShot, OnTournament, OnWeeklyChallenge, OnMiniGame, OnPlayWithFriends, OnWithFriendClose,
+               OnFacebookLogin, OnOffLine, OnNewsfeed)
 };
 
 }  // namespace bowling

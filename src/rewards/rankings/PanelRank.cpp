@@ -1,0 +1,93 @@
+// What stands over the lobby's menu and its halls: the player's league, the equipment shop, and the entry of quick fire.
+#include "core/CommonDefine.h"
+#include "core/GameManager.h"
+#include "core/MainMenuBadgeManager.h"
+#include "data/AccountManager.h"
+#include "data/rankings/RankManager.h"
+#include "engine/text/Localisation.h"
+#include "engine/time/WallClock.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "services/ABTestManager.h"
+#include "startup/lobby/PhaseMainmenu.h"
+#include "ui/PopupUI.h"
+#include "ui/UIPopupPanel.h"
+
+namespace bowling {
+
+using CommonDefine::GameMode;
+
+/// The player's league, his place in it, and how long the season goes on. Hidden until the server has told.
+class LeagueSign final : public SceneComponent {
+    void OnEnabled() override {
+        AccountManager::Changed += Bind<&LeagueSign::Show>(this);
+        Run(CountDown());
+    }
+    void OnDisabled() override { AccountManager::Changed -= Bind<&LeagueSign::Show>(this); }
+
+    Routine CountDown() {
+        for (;; co_await Seconds(20)) Show();
+    }
+
+    void Show() {
+        constexpr auto     Any   = static_cast<RankManager::ScoreType>(ESCORE_TYPE::ClearStage);
+        const RankManager& ranks = *RankManager::Instance();
+        const auto         mine  = ranks.MyInfo(RankingType::League, Any);
+        btnRankInfo->SetActive(mine != nullptr);
+        if (!mine) return;
+        const auto league = ranks.GetMyLeagueInfo(mine->i32MainLeagueID);
+        spriteMark->SetActive(league != nullptr);
+        if (league) spriteMark->SetSprite("A_LeagueIcon" + league->strName);
+        labelRank->SetText(ranks.Unranked(RankingType::League, Any) ? "-" : CommonDefine::NumberToRankString(mine->Ranking));
+
+        const TimeSpan left = std::max(TimeSpan(), ranks.CurrentSeasonEndTime(RankingType::League) - WallClock::Now());
+        labelTime->SetText(left.Days() > 0 ? Localisation::Get("PanelMainMenu_Time1", left.Days(), left.Hours())
+                                           : Localisation::Get("PanelMainMenu_Time2", left.Hours(), left.Minutes()));
+    }
+
+    void OnRankInfo() {
+        constexpr int League = 1, Tournament = 5;  // pages of the ranking
+        PopupUI::OpenTotalRanking(GameManager::Instance()->CurrentGameMode() == GameMode::Tournament ? Tournament : League);
+    }
+
+    Ref<Object> btnRankInfo;
+    Ref<Sprite> spriteMark;
+    Ref<Label>  labelRank, labelTime;
+    FIELDS(btnRankInfo, spriteMark, labelRank, labelTime)
+    OPERATIONS(OnRankInfo)
+};
+COMPONENT(LeagueSign, Component)
+
+class PanelRank final : public UIPopupPanel {
+    void OnIn(bool) override {
+        btnQuickFire->SetActive(ABTestManager::Instance()->GetQuickFire());
+        SetBadge();
+    }
+
+    void SetBadge() {
+        const int badge = MainMenuBadgeManager::Instance()->Get(EMAIN_MENU_ID::QuickFire);
+        labelQuickFireBadge->SetActive(badge != 0);
+        labelQuickFireBadge->SetKey(badge == 1 ? "New" : "Hot");
+    }
+
+    void OnQuickFire() {
+        const bool isWithFriend = GameManager::Instance()->IsWithFriendGame();
+        GameManager::Instance()->ChangeGameMode(isWithFriend ? GameMode::QuickfireWithFriends : GameMode::Quickfire);
+        PhaseMainmenu::SetState(PhaseMainmenu::State::StatgeSelect_QuickFire);
+    }
+
+    Ref<Object> btnQuickFire;
+    Ref<Label>  labelQuickFireBadge;
+    FIELDS(btnQuickFire, labelQuickFireBadge)
+    OPERATIONS(OnQuickFire)
+};
+COMPONENT(PanelRank, UIPopupPanel)
+
+class PanelRankStage final : public UIPopupPanel {
+    void OnIn(bool) override {
+        if (GameManager::Instance()->IsWithFriendGame()) Out();
+    }
+};
+COMPONENT(PanelRankStage, UIPopupPanel)
+
+}  // namespace bowling
