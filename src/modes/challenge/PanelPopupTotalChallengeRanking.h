@@ -1,10 +1,40 @@
-// Challenge rankings and reward lists.
 #pragma once
 
+#include "engine/time/DateTime.h"
 #include "ui/UIPopupPanel.h"
+
+namespace engine {
+class Label;
+class Toggle;
+}  // namespace engine
 
 namespace bowling {
 
-class PanelPopupTotalChallengeRanking : public UIPopupPanel {};
+class PanelPopupChallengeRanking;
+
+/// The rankings of the weekly challenge: by the best scores, and by how far somebody has come.
+class PanelPopupTotalChallengeRanking final : public UIPopupPanel {
+public:
+    enum class TapType { None, Order, Score };
+    void SelectTap(TapType tap);
+
+private:
+    void OnIn(bool isFirstCall) override;
+    void OnUpdate() override;
+    void UpdateSeasonEndRemainTime(TimeSpan remainTime);
+    void OnOrder() { SelectTap(TapType::Order); }
+    void OnScore() { SelectTap(TapType::Score); }
+
+    TapType  m_tap = TapType::None;
+    TimeSpan m_lastSeasonEndRemainTime;
+
+    Ref<Object>                     goNewRankingTap, goRanking;
+    Ref<Label>                      labelSeasonEndRemainTime;
+    Ref<Toggle>                     checkboxOrder, checkboxScore;
+    Ref<PanelPopupChallengeRanking> ChallengeOrderRanking, ChallengeScoreRanking;
+    FIELDS(goNewRankingTap, goRanking, labelSeasonEndRemainTime, checkboxOrder, checkboxScore, ChallengeOrderRanking,
+           ChallengeScoreRanking)
+    OPERATIONS(OnOrder, OnScore)
+};
 
 }  // namespace bowling

@@ -1,0 +1,125 @@
+#include "modes/challenge/PanelPopupChallengeRanking.h"
+
+#include "core/CommonDefine.h"
+#include "data/AccountInfoManager.h"
+#include "data/AccountManager.h"
+#include "data/rankings/RankManager.h"
+#include "engine/text/Format.h"
+#include "engine/text/Localisation.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
+#include "modes/challenge/PanelPopupChallengeRankingRewardSlot.h"
+#include "social/network/FacebookManager.h"
+#include "ui/UIUtility.h"
+
+namespace bowling {
+
+/// Somebody's place, face, name and score.
+class PanelPopupChallengeRankingSlot final : public SceneComponent {
+public:
+    void Play(const CRankingUserData& info, bool bScoreRank) {
+        const bool isMine   = info.UserPID == AccountManager::Instance()->PID;
+        texPicture->texture = AccountInfoManager::Instance()->DefaultProfileTexture;
+        if (isMine)
+            texPicture->texture = *AccountManager::Instance()->ProfileTexture;
+        else if (!info.FacebookUID.empty())
+            FacebookManager::Instance()->GetUserProfileTexture(info.FacebookUID,
+                                                               Bind<&PanelPopupChallengeRankingSlot::OnPicture>(this));
+        texFlag->texture = AccountInfoManager::LoadFlagTexture(info.CountryCode);
+        if (goMine) goMine->SetActive(isMine);
+
+        constexpr const char* Medals[] = {"MedalGold", "MedalSilver", "MedalBronze"};
+        const bool            hasMedal = info.Ranking >= 1 && info.Ranking <= 3;
+        SpriteMedal->SetActive(hasMedal);
+        labelRankNumber->SetActive(!hasMedal);
+        if (hasMedal) SpriteMedal->SetSprite(Medals[info.Ranking - 1]);
+        labelRankNumber->SetText(info.Ranking < 1 ? "-" : std::to_string(info.Ranking));
+
+        labelName->SetText(UIUtility::SetLabelTextPossible(labelName, info.Nick, info.UserUID.text));
+        labelLevel->SetText(std::to_string(info.Level));
+        labelClearTime->SetText(info.ClearTime == DateTime() ? "" : Format("{0:MM/dd HH:mm:ss}", info.ClearTime.ToLocal()));
+        labelStage->SetText(info.Score < 1 ? ""
+                            : bScoreRank   ? Localisation::Get("Number", info.Score)
+                                           : Localisation::Get("PanelPopupChallengeRankingSlot_StageClear", info.Score));
+    }
+
+private:
+    void OnPicture(bool isThere, std::shared_ptr<Texture> picture) {
+        if (isThere) texPicture->texture = std::move(picture);
+    }
+
+    Ref<Picture> texPicture, texFlag;
+    Ref<Sprite>  SpriteMedal;
+    Ref<Label>   labelRankNumber, labelName, labelLevel, labelClearTime, labelStage;
+    Ref<Object>  goMine;
+    FIELDS(texPicture, texFlag, SpriteMedal, labelRankNumber, labelName, labelLevel, labelClearTime, labelStage, OPTIONAL(goMine))
+};
+COMPONENT(PanelPopupChallengeRankingSlot, Component)
+COMPONENT(PanelPopupChallengeRanking, Component)
+
+void PanelPopupChallengeRanking::Play(ESCORE_TYPE scoreType) {
+    m_btScoreType = scoreType;
+    ObjOrgRankSlot->SetActive(false);
+    ObjOrgRewardSlot->SetActive(false);
+    Stop(m_update);
+    m_update = Run(UpdateRank());
+}
+
+Routine PanelPopupChallengeRanking::UpdateRank() {
+    RankManager& ranks = *RankManager::Instance();
+    ClearSlots();
+    SetRewardSlots();
+    SetMyRank(0, 0, {});
+    m_ObjLoading->SetActive(true);
+    ranks.RequestRankingList(RankingType::Single, 1, RankManager::MaxChallengeSlotPageCount);
+    co_await Until([&ranks] {
+        return ranks.IsRankingListUpdateComplete(RankingType::Single, static_cast<uint8_t>(ESCORE_TYPE::BestScore)) &&
+               ranks.IsRankingListUpdateComplete(RankingType::Single, static_cast<uint8_t>(ESCORE_TYPE::ClearStage));
+    });
+    m_ObjLoading->SetActive(false);
+    if (const auto mine = ranks.MyInfo(RankingType::Single, ScoreType())) SetMyRank(mine->Ranking, mine->Score, mine->ClearTime);
+    SetRankSlots();
+}
+
+void PanelPopupChallengeRanking::ClearSlots() {
+    for (const Ref<Object>& slot : m_listSlot) slot->Destroy();
+    m_listSlot.clear();
+}
+
+/// In the table of rewards the two lists have each other's number.
+void PanelPopupChallengeRanking::SetRewardSlots() {
+    const int   set  = m_btScoreType == ESCORE_TYPE::BestScore ? 2 : 1;
+    const auto* rows = RankManager::Instance()->GetRankReward(RankingType::Single, set);
+    for (const RankingRewardInfo& info : rows ? std::span(*rows) : std::span<const RankingRewardInfo>()) {
+        Object* const slot = m_listSlot.emplace_back(ObjOrgRewardSlot->Owner()->Copy(uiOrgRewardSloGrid));
+        slot->SetActive(true);
+        slot->Get<PanelPopupChallengeRankingRewardSlot>()->Play(info);
+    }
+}
+
+void PanelPopupChallengeRanking::SetRankSlots() {
+    const auto* rows = RankManager::Instance()->GetRankingList(RankingType::Single, ScoreType());
+    for (const CRankingUserData& info : rows ? std::span(*rows) : std::span<const CRankingUserData>()) {
+        Object* const slot = m_listSlot.emplace_back(ObjOrgRankSlot->Owner()->Copy(uiOrgRankSloGrid));
+        slot->SetActive(true);
+        slot->Get<PanelPopupChallengeRankingSlot>()->Play(info, m_btScoreType == ESCORE_TYPE::BestScore);
+        if (info.UserPID == AccountManager::Instance()->PID) SetMyRank(info.Ranking, info.Score, info.ClearTime);
+    }
+    list->ResetPosition();
+}
+
+void PanelPopupChallengeRanking::SetMyRank(int nRanking, int64_t nScore, DateTime ClearTime) {
+    const AccountManager& account = *AccountManager::Instance();
+    m_WeeklyRankMySlot->Play({.UserPID     = account.PID,
+                              .UserUID     = {CommonDefine::PIDToUID(account.PID)},
+                              .CountryCode = account.CountryCode,
+                              .Nick        = account.Name,
+                              .Ranking     = nRanking,
+                              .Score       = nScore,
+                              .Level       = static_cast<int16_t>(account.Level),
+                              .ClearTime   = ClearTime},
+                             m_btScoreType == ESCORE_TYPE::BestScore);
+}
+
+}  // namespace bowling

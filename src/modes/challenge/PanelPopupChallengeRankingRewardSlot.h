@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/SceneComponent.h"
+#include "protocol/Reward.h"
+
+namespace engine {
+class Label;
+class Picture;
+class Sprite;
+}  // namespace engine
+
+namespace bowling {
+
+struct RankingRewardInfo;
+struct WeeklyRewardInfo;
+
+/// What a place in a ranking earns, or a challenge of the week.
+class PanelPopupChallengeRankingRewardSlot final : public SceneComponent {
+public:
+    void Play(const RankingRewardInfo& info);
+    void Play(bool bIsClear, int nStageNum, const WeeklyRewardInfo& info);
+
+private:
+    void SetReward(const CReward& reward);
+
+    Ref<Label>   labelRank, labelReward, labelScore;
+    Ref<Sprite>  spriteReward;
+    Ref<Picture> texBall;
+    Ref<Object>  goClear;
+    FIELDS(labelRank, labelReward, spriteReward, texBall, OPTIONAL(labelScore), OPTIONAL(goClear))
+};
+
+}  // namespace bowling
