@@ -1,6 +1,7 @@
 #include "app/AlleyBench.h"
 
 #include "app/Game.h"
+#include "app/Measures.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
@@ -10,35 +11,10 @@
 #include "ui/UIPopupPanelManager.h"
 
 #include <GLES3/gl3.h>
-#include <unistd.h>
-
-#include <chrono>
-#include <fstream>
 
 namespace bowling {
 
 using namespace engine;
-
-static double Milliseconds(clockid_t clock) {
-    timespec now{};
-    clock_gettime(clock, &now);
-    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6;
-}
-
-/// Since the program was started, with all that ran before main.
-static double MillisecondsSinceStart() {
-    std::ifstream stat("/proc/self/stat");
-    std::string   word;
-    for (int i = 0; i < 22; ++i) stat >> word;
-    return Milliseconds(CLOCK_BOOTTIME) - std::stod(word) * 1e3 / static_cast<double>(sysconf(_SC_CLK_TCK));
-}
-
-static double ResidentMegabytes() {
-    std::ifstream statm("/proc/self/statm");
-    double        size = 0, resident = 0;
-    statm >> size >> resident;
-    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
-}
 
 /// A new offline game up to the moment in which its first ball leaves the hand.
 static bool ThrowFirstBall() {

@@ -1,6 +1,7 @@
 // The one program: the game, and the workshop around it.
 #include "app/AlleyBench.h"
 #include "app/Game.h"
+#include "app/LobbyBench.h"
 #include "app/ShopBench.h"
 #include "core/UILocalizationManager.h"
 #include "engine/draw/Window.h"
@@ -36,7 +37,7 @@ bowling --shot TEMPLATE FILE.png [LANGUAGE]
                                    draw a screen, by its path below res/
 bowling --check-templates          load every template and list what is wrong
 bowling --check-tables             list every id, text and price in the tables that leads nowhere
-bowling --bench NAME               measure: alley, shop, strikes, economy, lanes, or the benchmarks whose names hold NAME
+bowling --bench NAME               measure: alley, lobby, shop, strikes, economy, lanes, or the benchmarks whose names hold NAME
     --size 540x1200                with any of them: the window's shape
 bowling server [PORT [WEB PORT [PACE]]]
                                    the servers that the game talks to; with PACE 20 matches run twenty times as fast
@@ -107,6 +108,7 @@ int Check() {
 
 int Bench(const std::string& name) {
     if (name == "alley") return bowling::BenchAlley();
+    if (name == "lobby") return bowling::BenchLobby();
     if (name == "shop") return bowling::BenchShop();
     if (name == "strikes") return bowling::BenchStrikes();
     if (name == "economy") return bowling::BenchEconomy();

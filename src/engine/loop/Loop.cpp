@@ -153,9 +153,9 @@ void SetTargetFrameRate(int framesPerSecond) { targetRate = std::max(framesPerSe
 
 void RunFrame(float elapsed) { Frame(std::llround(static_cast<double>(elapsed) * 1e6)); }
 
-void RunLoop() {
+void RunLoop(const std::function<bool()>& isOver) {
     using Clock = std::chrono::steady_clock;
-    for (auto last = Clock::now(); !quitting;) {
+    for (auto last = Clock::now(); !quitting && !(isOver && isOver());) {
         // Each frame counts as long as its place in the row: at 50 a second it holds exactly one physics step, though the
         // machine wakes now early and now late, or the ball would stutter. Who comes too late for his place loses it.
         const auto length = std::chrono::microseconds(1'000'000 / targetRate);

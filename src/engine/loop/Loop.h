@@ -26,8 +26,8 @@ bool IsMainThread();
 
 /// One frame that took so long on the real clock.
 void RunFrame(float elapsed);
-/// Frames on the machine's own clock until somebody quits.
-void RunLoop();
+/// Frames on the machine's own clock until somebody quits, or until the condition holds.
+void RunLoop(const std::function<bool()>& isOver = {});
 void Quit();
 bool IsQuitting();
 void SetTargetFrameRate(int framesPerSecond);

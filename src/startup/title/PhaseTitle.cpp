@@ -206,6 +206,10 @@ void PhaseTitle::LoadPacks() {
 
 void    PhaseTitle::BeginTables() { Run(LoadTables()); }
 Routine PhaseTitle::LoadTables() {
+    struct Hurry {  // a frame for each of them, but no waiting in between
+        Hurry() { SetTargetFrameRate(250); }
+        ~Hurry() { SetTargetFrameRate(50); }
+    } const hurry;
     for (m_iTables = 0; m_iTables < TitleTables().size(); ++m_iTables) {
         co_await NextFrame();
         TitleTables()[m_iTables]();
