@@ -1,14 +1,9 @@
 #include "modes/challenge/PanelPopupSingleStagePlay.h"
 
-#include "core/CommonDefine.h"
-#include "core/GameManager.h"
-#include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"
-#include "core/define/Modes.h"
-#include "data/equipment/EquipmentManager.h"
 #include "engine/widgets/Label.h"
-#include "modes/stages/StageManager.h"
+#include "modes/challenge/WeeklyChallengeUI.h"
 
 namespace bowling {
 
@@ -26,13 +21,6 @@ void PanelPopupSingleStagePlay::SetInfo(int nChallengeID, int nStageID, int nMis
     UILabelScore->SetText(LocalMgr::Get("Number", nScore));
 }
 
-void PanelPopupSingleStagePlay::OnEnter() {
-    GameManager& game      = *GameManager::Instance();
-    game.CurMissionGroupID = m_nMissionID;
-    game.CurChallengeID    = m_nChallengeID;
-    StageManager::Instance()->SetStageIndex(m_nStageID, CommonDefine::StageObjectKeys::My,
-                                            EquipmentManager::Instance()->CurrentLaneId());
-    PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::SingleGameReady);
-}
+void PanelPopupSingleStagePlay::OnEnter() { WeeklyChallengeUI::Play(m_nChallengeID, m_nStageID, m_nMissionID); }
 
 }  // namespace bowling

@@ -1,7 +1,142 @@
 #include "modes/challenge/PanelSingleMap.h"
 
+#include "core/ShardConfigInfo.h"
+#include "core/UILocalizationManager.h"
+#include "data/AccountManager.h"
+#include "data/rankings/RankManager.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "engine/widgets/Sprite.h"
+#include "modes/challenge/PanelPopupSingleReward.h"
+#include "modes/challenge/SingleFriends.h"
+#include "modes/challenge/SingleStage.h"
+#include "modes/challenge/WeeklyChallengeInfo.h"
+#include "modes/challenge/WeeklyChallengeUI.h"
+#include "services/ABTestManager.h"
+#include "shop/offers/PanelPopupHeartOffer.h"
+#include "social/friends/FriendManager.h"
+#include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
+
 namespace bowling {
 
 COMPONENT(PanelSingleMap, UIPopupPanel)
+
+static WeeklyChallengeInfo& Week() { return *WeeklyChallengeInfo::Instance(); }
+
+void PanelSingleMap::OnIn(bool) {
+    const bool isTutorial = ABTestManager::Instance()->GetTutorialNewVersion() && WeeklyChallengeUI::TutorialChallengeClear;
+    if (isTutorial && std::exchange(WeeklyChallengeUI::EndTutorialChallenge, false)) {
+        const CReward chips{RewardType::Chip, 0, ShardConfigInfo::Instance()->TutorialChallengeRewardCnt()};
+        return PopupUI::OpenSingleRewardPopup(chips, Bind<&WeeklyChallengeUI::BackBtnClick>(WeeklyChallengeUI::Instance()), true);
+    }
+    NotifyUpdateServer(Week().bIsUpdateServer());
+    Week().AddNotifyUpdateServerDelegate(Bind<&PanelSingleMap::NotifyUpdateServer>(this));
+    if (PanelPopupHeartOffer::_isEnable > 0) UIPopupPanelManager::PlayPopup(PrefabManager::Instance()->panelPopupHeartOffer());
+}
+
+void PanelSingleMap::OnOut() { Week().DeleteNotifyUpdateServerDelegate(Bind<&PanelSingleMap::NotifyUpdateServer>(this)); }
+
+void PanelSingleMap::OnMapBack() { SingleFriends::CloseFriendList(); }
+
+void PanelSingleMap::NotifyUpdateServer(bool IsUpdate) {
+    m_ObjUpdateServerMsg->SetActive(IsUpdate);
+    if (!IsUpdate) SetMap();
+}
+
+// ---- the nodes -----------------------------------------------------------------------------------------------------
+
+void PanelSingleMap::SetMap() {
+    CleaFriendSlots();
+    OnHideRewardBox();
+    const auto& list = Week().listWeeklyChallengeInfo();
+    const auto  places =
+        std::min({m_arrStage.size(), list.size(), static_cast<size_t>(ShardConfigInfo::Instance()->ChallengeTotalCount())});
+    m_nMapCount   = static_cast<int>(places);
+    m_nStateCount = static_cast<int>(Week().DicWeeklyChallengeState().size());
+    SetMyProfile(m_nStateCount);
+    for (size_t i = 0; i < m_arrStage.size(); ++i) {
+        SingleStage& stage = *m_arrStage[i];
+        stage.SetActive(i < places);
+        if (i >= places) continue;
+        const int   id      = list[i].i32ChallengeID;
+        const auto* friends = FriendManager::Instance()->IsUpdating() ? nullptr : Week().GetFriendState(id);
+        if (friends) MakeFriendSlot(*friends, static_cast<int>(i));
+        stage.SetInfo(list[i], this);
+        const auto* state = Week().GetState(id);
+        if (static_cast<int>(i) < m_nStateCount && state) stage.SetState(*state);
+        if (static_cast<int>(i) == m_nStateCount) stage.SetState({.i32ChallengeID = id});
+    }
+    if (m_nMapCount > 0 && m_nStateCount >= m_nMapCount) {
+        m_arrStage[places - 1]->SetAllClearLastStage();
+        if (std::exchange(bClearGame, false)) Congratulate();
+    }
+    Cancel<&PanelSingleMap::UpdateScroll>();
+    CallLater<&PanelSingleMap::UpdateScroll>(0.1f);
+}
+
+void PanelSingleMap::SetMyProfile(int StateCount) {
+    m_tfOrgMyProfile->SetActive(m_nMapCount > 0);
+    m_tfOrgCurPosEffect->SetActive(StateCount < m_nMapCount);
+    m_tfOrgMyProfile->GetBelow<Picture>(Among::All)->texture = AccountManager::Instance()->ProfileTexture;
+}
+
+/// All challenges of the week are cleared.
+void PanelSingleMap::Congratulate() {
+    const auto mine = RankManager::Instance()->MyInfo(RankingType::Single, static_cast<uint8_t>(ESCORE_TYPE::ClearStage));
+    if (!mine) return;
+    const std::string message = LocalMgr::Get("PanelSingleMap_ClearPopup", mine->Ranking);
+    const CReward&    reward  = mine->RankingReward;
+    if (reward.Type == RewardType::None) return PopupUI::OpenCongratulations(message);
+    PopupUI::OpenChallengeAllClearRewardBox(reward.Type, reward.Key, reward.Value, message);
+}
+
+void PanelSingleMap::MakeFriendSlot(const std::vector<CNetWeeklyChallengeFriendState>& info, int nSlotIndex) {
+    const bool isWithMe = info.front().i32ChallengeID == Week().CurChallengeID();
+    Object*    marker   = m_tfOrgFriendProfile->Copy(m_arrStage[static_cast<size_t>(nSlotIndex)]->GetProfileTransform(),
+                                                     {isWithMe ? Aside : 0, 0, 0});
+    marker->SetName(Format("Friend{0:000}", nSlotIndex));
+    marker->SetActive(true);
+    marker->Get<SingleFriends>()->SetFriend(info);
+    m_listFriendSlot.emplace_back(marker);
+}
+
+void PanelSingleMap::CleaFriendSlots() {
+    for (const Ref<Object>& marker : m_listFriendSlot)
+        if (marker) marker->Destroy();
+    m_listFriendSlot.clear();
+}
+
+/// The player's node stays in sight, about the third from below; 1 is the beginning of the map.
+void PanelSingleMap::UpdateScroll() {
+    const auto height = [this](int node) { return m_arrStage[static_cast<size_t>(node)]->_position().y; };
+    const int  last   = m_nMapCount - 1;
+    float      value  = 1;
+    if (m_nStateCount >= last)
+        value = 0;
+    else if (m_nStateCount > 5)
+        value = (height(last) - height(m_nStateCount) + height(3) - height(0)) / (height(last) - height(0));
+    m_UIScrollBar->SetValue(value);
+    m_UIScrollBar->Redraw();
+}
+
+// ---- around them ---------------------------------------------------------------------------------------------------
+
+void PanelSingleMap::UpdateRemainTime() {
+    const int left = static_cast<int>(Week().NextUpdateRemainTime());
+    if (left != 0 && left == m_lastUpdateTime) return;
+    m_lastUpdateTime = left;
+    m_labelUpdateTime->SetText(
+        LocalMgr::Get("PanelMyInfo_Weekly_RemainTime", left / 86400, left % 86400 / 3600, left % 3600 / 60, left % 60));
+}
+
+void PanelSingleMap::OnShowRewardBox(Object* anchor, const WeeklyRewardInfo& reward) {
+    m_tfRewardBox->SetActive(true);
+    m_tfRewardBox->SetInfo(reward);
+    m_tfRewardBox->SetPosition(anchor->Position());
+}
+
+void PanelSingleMap::OnHideRewardBox() { m_tfRewardBox->SetActive(false); }
 
 }  // namespace bowling

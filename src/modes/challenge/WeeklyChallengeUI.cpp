@@ -1,21 +1,77 @@
 #include "modes/challenge/WeeklyChallengeUI.h"
 
+#include "core/CommonDefine.h"
+#include "core/DownloadAssetManager.h"
 #include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "core/ShardConfigInfo.h"
+#include "core/UILocalizationManager.h"
+#include "core/define/Modes.h"
+#include "data/AccountManager.h"
+#include "data/equipment/EquipmentManager.h"
+#include "modes/challenge/PanelMySingleInfo.h"
+#include "modes/challenge/PanelSingleMap.h"
+#include "modes/stages/StageManager.h"
+#include "services/ABTestManager.h"
+#include "ui/PanelBtnBack.h"
+#include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
-namespace bowling::WeeklyChallengeUI {
+namespace bowling {
 
-static UIPopupPanel* Map() {
-    return dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(PrefabManager::Entry::panelSingleMain));
+COMPONENT(WeeklyChallengeUI, Component)
+
+using CommonDefine::GameMode;
+
+static PrefabManager& Screens() { return *PrefabManager::Instance(); }
+
+bool WeeklyChallengeUI::IsOpen() {
+    const auto map = Screens().panelSingleMain();
+    return map && map->_activeSelf();
 }
 
-bool IsOpen() { return Map() && Map()->_activeSelf(); }
-
-void OpenWeeklyChallenge() {
-    if (UIPopupPanelManager::HasContent(Map())) GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::Single);
-    UIPopupPanelManager::PlayPopup(Map());
+void WeeklyChallengeUI::OpenWeeklyChallenge() {
+    GameManager::Instance()->ChangeGameMode(GameMode::Single);
+    Screens().panelBtnBack()->AddBackBtnClickDelegate(Bind<&WeeklyChallengeUI::BackBtnClick>(Instance()));
+    UIPopupPanelManager::PlayPopup(Screens().panelSingleMain(), {Screens().panelMySingleInfo(), Screens().panelBtnBack()});
 }
-void ClickOpenWeeklyChallenge() { OpenWeeklyChallenge(); }
 
-}  // namespace bowling::WeeklyChallengeUI
+void WeeklyChallengeUI::ClickOpenWeeklyChallenge() {
+    const AccountManager& account = *AccountManager::Instance();
+    if (ABTestManager::Instance()->GetTutorialNewVersion() && account.IsNewInstaller && account.ChallengeTutorialCount == 0)
+        return OkTutorialChallenge();
+    if (DownloadAssetManager::Instance()->IsAsset("Hurdle")) return OpenWeeklyChallenge();
+    PopupUI::OpenNotice(LocalMgr::Get("PanelJackpotKing_StageDownload_Title"),
+                        LocalMgr::Get("PanelJackpotKing_StageDownload_Msg"));
+}
+
+void WeeklyChallengeUI::OkTutorialChallenge() {
+    constexpr int FirstSteps = -1;
+    GameManager::Instance()->ChangeGameMode(GameMode::Single);
+    Play(FirstSteps, ShardConfigInfo::Instance()->TutorialChallengeStageID(), 0);
+}
+
+void WeeklyChallengeUI::Play(int nChallengeID, int nStageID, int nMissionID) {
+    GameManager& game      = *GameManager::Instance();
+    game.CurMissionGroupID = nMissionID;
+    game.CurChallengeID    = nChallengeID;
+    StageManager::Instance()->SetStageIndex(nStageID, CommonDefine::StageObjectKeys::My,
+                                            EquipmentManager::Instance()->CurrentLaneId());
+    PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::SingleGameReady);
+}
+
+void WeeklyChallengeUI::BackBtnClick() {
+    GameManager::Instance()->ChangeGameMode(GameMode::Invalid);
+    Close();
+}
+
+void WeeklyChallengeUI::Close() {
+    Screens().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&WeeklyChallengeUI::BackBtnClick>(this));
+    for (const Ref<UIPopupPanel>& panel :
+         {Ref<UIPopupPanel>(Screens().panelBtnBack()), Ref<UIPopupPanel>(Screens().panelMySingleInfo()),
+          Ref<UIPopupPanel>(Screens().panelSingleMain())})
+        panel->Out();
+}
+
+}  // namespace bowling

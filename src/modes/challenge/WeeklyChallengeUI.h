@@ -1,17 +1,32 @@
-// How far a beginner is on the way into the weekly challenge.
+// The way into the weekly challenge, and how far a beginner is on it.
 #pragma once
 
-namespace bowling::WeeklyChallengeUI {
+#include "core/SceneComponent.h"
 
-inline bool LockChallenge          = false;  ///< until the first match is won
-inline bool OpenTutorialChallenge  = false;  ///< the lobby shows the way there
-inline bool EndTutorialChallenge   = false;  ///< the game just played was the one for learning
-inline bool TutorialChallengeClear = false;
+namespace bowling {
 
-/// Is the map on the screen?
-bool IsOpen();
-void OpenWeeklyChallenge();
-/// The same by the player's own hand.
-void ClickOpenWeeklyChallenge();
+/// Opens and closes the map with the bar above it and the back button.
+class WeeklyChallengeUI final : public SceneComponent, public SceneSingleton<WeeklyChallengeUI> {
+public:
+    inline static bool LockChallenge          = false;  ///< until the first match is won
+    inline static bool OpenTutorialChallenge  = false;  ///< the lobby shows the way there
+    inline static bool EndTutorialChallenge   = false;  ///< the game just played was the one for learning
+    inline static bool TutorialChallengeClear = false;
 
-}  // namespace bowling::WeeklyChallengeUI
+    /// Is the map on the screen?
+    static bool IsOpen();
+    static void OpenWeeklyChallenge();
+    /// The same by the player's own hand: a beginner comes to the game for learning.
+    static void ClickOpenWeeklyChallenge();
+    /// Leaves the lobby for a game.
+    static void Play(int nChallengeID, int nStageID, int nMissionID);
+    /// Out of the challenges, to the menu.
+    void BackBtnClick();
+
+private:
+    void        Wake() override { Register(this); }
+    static void OkTutorialChallenge();
+    void        Close();
+};
+
+}  // namespace bowling

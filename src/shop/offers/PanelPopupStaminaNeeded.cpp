@@ -1,10 +1,10 @@
 #include "shop/offers/PanelPopupStaminaNeeded.h"
 
-#include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "engine/widgets/Label.h"
 #include "net/game/OVNetwork.h"
 #include "shop/frame/ShopUI.h"
+#include "ui/UIUtility.h"
 
 namespace bowling {
 
@@ -13,9 +13,7 @@ COMPONENT(PanelPopupStaminaNeeded, UIPopupPanel)
 void PanelPopupStaminaNeeded::OnUpdate() {
     const int left = static_cast<int>(AccountManager::Instance()->RemainStaminaChargeTime());
     if (left == 0 || std::exchange(m_lastStaminaTime, left) == left) return;
-    const int hours = left % 86400 / 3600, minutes = left % 3600 / 60;
-    labelStaminaTime->SetText(hours > 0 ? LocalMgr::Get("PanelMyInfo_StaminaCharge_RemainTime2", hours, minutes)
-                                        : LocalMgr::Get("PanelMyInfo_StaminaCharge_RemainTime", minutes, left % 60));
+    labelStaminaTime->SetText(UIUtility::StaminaTime(left));
 }
 
 void PanelPopupStaminaNeeded::OnFocus() {

@@ -53,13 +53,15 @@ void PanelMyInfo::UpdateVSFriend() {
 // ---- balances ------------------------------------------------------------------------------------------------------
 
 void PanelMyInfo::FreezeMoney(bool isFrozen) {
-    for (const Ref<BalanceCounter>& counter : {btnCash, btnChip, btnTicket}) counter->Freeze(isFrozen);
+    for (const Ref<BalanceCounter>& counter : {btnCash, btnChip, btnTicket})
+        if (counter) counter->Freeze(isFrozen);
 }
 void PanelMyInfo::UpdateCashNow() { btnCash->CountNow(); }
 void PanelMyInfo::UpdateChipNow() { btnChip->CountNow(); }
 void PanelMyInfo::UpdateTicketNow() { btnTicket->CountNow(); }
 
 void PanelMyInfo::SetSlotMachine(bool isActive) {
+    if (!btnTicket) return;
     btnCash->SetActive(!isActive);
     btnTicket->SetActive(isActive);
 }

@@ -15,7 +15,7 @@ namespace bowling {
 class BalanceCounter;
 class PanelMyInfoVSFriend;
 
-class PanelMyInfo final : public UIPopupPanel {
+class PanelMyInfo : public UIPopupPanel {
 public:
     // ---- while a minigame spins, the bar must not tell how it ends
     void StopUpdateMoney() { FreezeMoney(true); }
@@ -27,8 +27,10 @@ public:
     void SetSlotMachine(bool isActive);
     void UpdateVIP();
 
-private:
+protected:
     void OnIn(bool isFirstCall) override;
+
+private:
     void OnFocus() override;
     void OnDisabled() override;
     void OnAccountChanged();
@@ -46,7 +48,7 @@ private:
     Ref<BalanceCounter>      btnCash, btnChip, btnTicket;
     Ref<PanelMyInfoVSFriend> panelMyInfoVSFriend;
 
-    FIELDS(labelName, labelLevel, texProfile, texFlag, spriteExp, spriteVIP, btnCash, btnChip, btnTicket,
+    FIELDS(labelName, labelLevel, texProfile, texFlag, spriteExp, spriteVIP, btnCash, btnChip, OPTIONAL(btnTicket),
            OPTIONAL(panelMyInfoVSFriend))
     OPERATIONS(OnCash, OnChip, OnTicket, OnProfile)
 };
