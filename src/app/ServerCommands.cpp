@@ -8,23 +8,31 @@
 //     signin                    the same, also from elsewhere in the game, and ends in the lobby
 //     give chips 15000          sets what the player has; `ball 1003` and `item 4:2` are things
 //     offer 113 60              the server sells the product 113 as on offer, for a minute
+//     patch WCClearScore ClearScore 1     the next server offers a newer table, in which each row has that
+//     week                      the week of the challenges ends
+//     gift 3                    takes that challenge's gift from the map, if it is still there, and asks once more, in vain
 //     use ball 1003             puts it in use
 //     veteran                   he needs no first steps any more: all halls are open
 //     player                    prints who he is and what he has, as the client knows it
 #include "core/CommonDefine.h"
+#include "core/Drav_Xts.h"
 #include "core/PhaseManager.h"
+#include "core/ResourceManager.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/http/Transfer.h"
+#include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/Pace.h"
 #include "engine/workshop/Script.h"
 #include "net/game/OVNetwork.h"
+#include "protocol/Reward.h"
 #include "ui/UIPopupPanel.h"
 
 #include <filesystem>
+#include <regex>
 
 #include <arpa/inet.h>
 #include <sys/prctl.h>
@@ -185,6 +193,40 @@ std::string Give(const Line& words) {
 }
 std::string Offer(const Line& words) { return Order("/offer", {{"product", words.at(1)}, {"seconds", words.at(2)}}); }
 
+std::string EndWeek(const Line&) { return Order("/week", {}); }
+
+/// The server looks for it when it starts.
+std::string PatchTable(const Line& words) {
+    constexpr const char* Folder = "/server/files/patch/999/";
+    const std::string     file = "New_Ref" + words.at(1) + ".xts", &column = words.at(2);
+    auto                  table = ResourceManager::Instance()->GetBuiltInData(file);
+    if (!table) return "there is no such table";
+    const std::regex cells("<" + column + ">[^<]*<");
+    auto             patched = std::regex_replace(Drav_Xts::Decrypt(*table), cells, "<" + column + ">" + words.at(3) + "<");
+    return Files::WriteAtomic(Files::DataFolder() + Folder + file, Drav_Xts::Decrypt(patched)) ? "" : "cannot write it";
+}
+
+/// By touching it on the map, if it is still there. Then he asks for it once more.
+std::string TakeGift(const Line& words) {
+    static std::optional<size_t> paid;
+    struct Listener {
+        void Hear(const std::vector<CReward>& rewards) { paid = rewards.size(); }
+    };
+    static Listener   listener;
+    const std::string gift = "gift" + words.at(1);
+    if (FindObject(gift)) {
+        if (!Input::Tap(gift) || !RunUntil([] { return FindObject("btnOK") != nullptr; }, 20)) return gift + " stays closed";
+        RunFor(0.5f);
+        Input::Tap("btnOK");
+        if (!RunUntil([] { return FindObject("PanelPopupSingleReward") == nullptr; }, 10)) return "its popup stays";
+    }
+    paid.reset();
+    OVNetwork::Instance()->SetNotifyWeeklyChallengeReward(Bind<&Listener::Hear>(&listener));
+    OVNetwork::Instance()->WeeklyChallengeRewardReq(std::stoi(words.at(1)));
+    if (!RunUntil([] { return paid.has_value(); }, 20)) return "the server does not answer";
+    return *paid == 0 ? "" : gift + " is paid twice";
+}
+
 std::string Use(const Line& words) {
     const int id = std::stoi(words.at(2));
     if (words.at(1) != "ball") return "only balls can be put in use here";
@@ -213,6 +255,9 @@ const ScriptCommand account("account", ComeToAccount);
 const ScriptCommand signin("signin", SignIn);
 const ScriptCommand give("give", Give);
 const ScriptCommand offer("offer", Offer);
+const ScriptCommand patch("patch", PatchTable);
+const ScriptCommand week("week", EndWeek);
+const ScriptCommand gift("gift", TakeGift);
 const ScriptCommand use("use", Use);
 const ScriptCommand player("player", PrintPlayer);
 const ScriptCommand veteran("veteran", GrowUp);

@@ -8,6 +8,8 @@
 //     the
 //                      totals of the last game. Whoever comes first leaves his in the file
 //     playout -20      such throws until the game ends
+//     map              goes back to the map of the weekly challenge, through a result and whatever is offered on the way
+//     climb -20        on that map: plays the challenge on which he stands, and is back there
 //     cup 102 2        joins that cup, in its second round; without one in the first. Ends when the bracket is there
 #include "core/CommonDefine.h"
 #include "core/GameManager.h"
@@ -19,6 +21,8 @@
 #include "engine/storage/Files.h"
 #include "engine/time/Pace.h"
 #include "engine/workshop/Script.h"
+#include "modes/challenge/PanelSingleMap.h"
+#include "modes/challenge/WeeklyChallengeInfo.h"
 #include "modes/select/PanelTournamentStageSelect.h"
 #include "modes/stages/StageManager.h"
 #include "net/game/OVNetwork.h"
@@ -131,6 +135,25 @@ std::string JoinCup(const std::vector<std::string>& words) {
     return RunUntil([] { return PhaseManager::Instance()->CurrentPhase() == Phase::TournamentReady; }, 10) ? "" : "no place";
 }
 
+bool ComeToMap() {
+    const auto map = PrefabManager::Instance()->panelSingleMain();
+    for (int tries = 0; tries < 40; ++tries) {
+        RunFor(0.7f);
+        if (map->IsFocus() && map->IsStopAnimation()) return true;
+        const bool isResult = PhaseManager::Instance()->CurrentPhase() == CommonDefine::Phase::SingleGameResult;
+        if (isResult || (map->_activeSelf() && !map->IsFocus())) Input::PressBack();
+    }
+    return false;
+}
+
+std::string Climb(float drift) {
+    const std::string node = "m_arrStage" + std::to_string(WeeklyChallengeInfo::Instance()->DicWeeklyChallengeState().size());
+    if (!ComeToMap() || !Input::Tap(node) || !RunUntil(IsPlaying, 60)) return node + " does not lead into a game";
+    if (std::string wrong = PlayOut(drift); !wrong.empty()) return wrong;
+    if (!RunUntil([] { return FindObject("PanelPopupSingleStageSuccess") != nullptr; }, 30)) return "it is not cleared";
+    return ComeToMap() ? "" : "the map does not come back";
+}
+
 float Drift(const std::vector<std::string>& words) {
     float drift = 0;
     if (words.size() > 1) ReadValue(words[1], drift);
@@ -142,6 +165,8 @@ const ScriptCommand commands[] = {
     {"agree", Agree},
     {"challenge", Challenge},
     {"cup", JoinCup},
+    {"map", [](const std::vector<std::string>&) { return std::string(ComeToMap() ? "" : "there is no way to the map"); }},
+    {"climb", [](const std::vector<std::string>& words) { return Climb(Drift(words)); }},
     {"throw", [](const std::vector<std::string>& words) { return Throw(Drift(words)); }},
     {"playout", [](const std::vector<std::string>& words) { return PlayOut(Drift(words)); }},
 };

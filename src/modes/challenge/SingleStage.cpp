@@ -23,6 +23,8 @@ COMPONENT(SingleStage, Component)
 static const Color clrRoadGreen = Color::Hex(0x47B45F), clrGreen = Color::Hex(0x9FE135), clrGray = Color::Hex(0x808080),
                    clrLandMarkGray = Color::Hex(0x6E6E6E);
 
+static constexpr float Dim = 0.55f;  // of a road that nobody has walked
+
 void PanelSingleStarSlot::SetScore(int nScore) {
     const int stars = StarsOf(nScore);
     SetActive(stars > 0);
@@ -43,6 +45,7 @@ void SingleStage::SetInfo(const CNetWeeklyChallenge& challenge, PanelSingleMap* 
         m_UISpriteLandMark->texture =
             DownloadAssetManager::Instance()->GetAsset<Texture>(stage->assetID, AssetBundleDefine::stage_icon_name);
     m_ObjRoad->color              = clrGray;
+    m_ObjRoad->alpha              = Dim;
     Owner()->Get<Widget>()->touch = false;
     m_ObjRewardBox->SetActive(m_WeeklyRewardInfo.has_value());
     m_ObjRewardBox->Get<ClipPlayer>()->Play("SingleRewardDefault");
@@ -58,6 +61,7 @@ void SingleStage::SetState(const CNetWeeklyChallengeState& state) {
     if (!m_bIsClear) return SetMyProfile();
     SetStarScore(ABTestManager::Instance()->GetChallengeNewRewardEnable() ? state.i32BestScore : 0);
     m_ObjRoad->color = clrRoadGreen;
+    m_ObjRoad->alpha = 1;
     if (m_bIsRecvReward)
         m_ObjRewardBox->SetActive(false);
     else
