@@ -2,7 +2,6 @@
 //
 //     offline                   the account and the stage of the game without a network
 //     stage 3                   by its number in the table
-//     challenge 3               of the week
 //     obstacles 7               a frame with that preset
 //     trickshot 4               a lane layout
 //     questionbox 2             a box with that content
@@ -47,11 +46,6 @@ const ScriptCommand offline("offline", [](const Line&) {
     return Select(CommonDefine::cstDefaultStage);
 });
 const ScriptCommand stage("stage", [](const Line& words) { return LoadTitleTables(), Select(std::stoi(words.at(1))); });
-const ScriptCommand challenge("challenge", [](const Line& words) {
-    GameManager::Instance()->ChangeGameMode(GameMode::Single);
-    GameManager::Instance()->CurChallengeID = std::stoi(words.at(1));
-    return std::string();
-});
 const ScriptCommand obstacles("obstacles", [](const Line& words) { return ShowFrame(words, GameMode::OneOnOne); });
 const ScriptCommand trickshot("trickshot", [](const Line& words) { return ShowFrame(words, GameMode::TrickShot); });
 const ScriptCommand questionbox("questionbox", [](const Line& words) {
