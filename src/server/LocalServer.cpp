@@ -87,7 +87,8 @@ int RunLocalServer(int gamePort, int webPort, double pace) {
                                     .offer       = [&](const auto& wishes) { return game.StartOffer(wishes); },
                                     .week        = [&](const auto&) { return game.EndWeek(); },
                                     .attendance  = [&](int pid) { return game.StampAttendance(pid); },
-                                    .takeOrder   = [&](const Json& order) { return game.TakeOrder(order); }});
+                                    .takeOrder   = [&](const Json& order) { return game.TakeOrder(order); },
+                                    .withdraw    = [&](const Account& account) { return game.Withdraw(account); }});
     if (!game.Port() || !web.Port()) return 1;
     LogInfo("the server listens on port ", web.Port(), " for the web and on ", game.Port(), " for games");
     game.SetPace(pace);

@@ -46,6 +46,26 @@ TEST_F(PlayersTest, ARequestHappensAsAWholeOrNotAtAll) {
     EXPECT_EQ((*accounts.ByPid(2))->chips, 0);
 }
 
+TEST_F(PlayersTest, WhoWithdrawsLeavesNothingAndMayComeBackAsSomebodyElse) {
+    constexpr auto Social = Accounts::Network::Social;
+    const auto     left = [this](const char* table) { return database.Query("SELECT * FROM " + std::string(table), {})->size(); };
+    house.Query("CREATE TABLE diary (pid INTEGER, entry TEXT)");  // of some other room
+    house.Query("INSERT INTO diary VALUES (1, 'strike!')");
+    SignIn(1);
+    const std::string uid = (*accounts.ByPid(1))->uid;
+    ASSERT_TRUE(accounts.SignIn(uid, Social, "1007", "secret") && accounts.Link(uid, Social, "1007"));
+    Player& alice = SignIn(1);
+    clients[1]->Heard();
+
+    ASSERT_TRUE(house.Do([&] { house.players.Withdraw(alice); }));
+    Ask(1).BuyInGameEquipBallReq(ServerHost, context, 1003, false);
+    house.Do([&] { alice.Add(Value::Chips, 500); });  // a match that was still going on pays
+    EXPECT_THAT(clients[1]->Heard(), ElementsAre());
+    EXPECT_THAT(ended, ElementsAre()) << "his game would make a new account behind the farewell";
+    for (const char* table : {"accounts", "holdings", "signedIn", "people", "diary"}) EXPECT_EQ(left(table), 0u) << table;
+    EXPECT_TRUE(accounts.SignIn(*accounts.Register(), Social, "1007", "the new account's secret"));
+}
+
 TEST_F(PlayersTest, HeartsGrowAlsoWhileOneIsAway) {
     const int period = static_cast<int>(ShardConfigInfo::Instance()->StaminaRecoveryTime()) * 60;
     WallClock::Set(DateTime(2026, 5, 1));

@@ -202,6 +202,16 @@ Json GameServer::TakeOrder(const Json& order) {
     return isStored ? answer : Json();
 }
 
+bool GameServer::Withdraw(const Account& account) {
+    return house.DoFromOutside([&] {
+        Player* player = house.players.Find(account.pid);
+        if (!player) return;  // he has asked twice
+        for (const auto& room : rooms) room->OnSignOut(*player);
+        if (!house.players.Withdraw(*player)) throw std::runtime_error("the account cannot be deleted");
+        LogInfo(player->Alias(), " has withdrawn his account");
+    });
+}
+
 Json GameServer::StampAttendance(int pid) {
     Json       book;
     const bool isStored = house.DoFromOutside([&] {

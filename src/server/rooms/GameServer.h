@@ -41,6 +41,9 @@ public:
     /// The book of daily rewards for a player who signs in; null if today has its stamp. Any thread.
     Json StampAttendance(int pid);
 
+    /// Forgets the player and all that he has. His session stays, or his game would make him a new account at once. Any thread.
+    bool Withdraw(const Account& account);
+
 private:
     /// A room's place in the list is its turn: of two that serve one request the later one does.
     template <class Kind, class... Args>

@@ -63,6 +63,7 @@ bool House::DoFromOutside(Change change) {
 
 void House::Serve(HostId host, const std::function<void(Player&)>& request) {
     Player* player = players.At(host);
+    if (player && player->HasWithdrawn()) return;
     if (player && Do([&] { request(*player); })) return;
     LogInfo("host ", host, player ? "'s request has failed" : " has asked before signing in");
     EndSession(host);

@@ -61,6 +61,7 @@ void Player::Begin() {
 }
 
 void Player::Set(Value value, int id, int64_t number, Told told) {
+    if (hasWithdrawn) return;
     const int64_t before = Get(value, id);
     number               = std::clamp<int64_t>(number, 0, MostOf(value));
     if (number == before) return;
@@ -266,15 +267,23 @@ void Players::SignOut(HostId host) {
     hosts.erase(host);
 }
 
+bool Players::Withdraw(Player& player) {
+    if (!std::exchange(player.isChanged, true)) changed.push_back(&player);
+    return player.hasWithdrawn = accounts.Withdraw(player.account);
+}
+
 void Players::EndStep(bool isStored) {
     for (Player* player : changed) {
         player->isChanged = false;
         if (isStored) continue;
+        player->hasWithdrawn = false;
         if (auto values = Values::Read(database, player->Pid())) player->values = std::move(*values);
     }
     changed.clear();
     for (const int pid : guests)
-        if (const auto guest = players.find(pid); guest != players.end() && !guest->second->IsIn()) players.erase(guest);
+        if (const auto guest = players.find(pid);
+            guest != players.end() && !guest->second->IsIn() && !guest->second->hasWithdrawn)
+            players.erase(guest);
     guests.clear();
 }
 

@@ -35,6 +35,8 @@ public:
     const std::string& Country() const { return account.country; }
     const Account&     GetAccount() const { return account; }
     bool               IsIn() const { return host != NoHost; }
+    /// His account is gone, and nothing that happens to him is kept or told. He may still be connected, or sit in a match.
+    bool HasWithdrawn() const { return hasWithdrawn; }
 
     // ---- what he has; setting it stores it and tells his client
     int64_t                Get(Value value, int id = 0) const { return values.Get(value, id); }
@@ -66,7 +68,7 @@ public:
     /// Sends him a message, once the step is stored: player.Tell(&GS2C::NotifyChangeChip, 500). Nothing if he is not there.
     template <RmiId id, class... Args>
     void Tell(const Request<id, void(Args...)> GS2C::*message, std::type_identity_t<Argument<Args>>... args) const {
-        if (IsIn()) (proxy.*message)(host, RmiContext::SecureReliable(), args...);
+        if (IsIn() && !hasWithdrawn) (proxy.*message)(host, RmiContext::SecureReliable(), args...);
     }
 
 private:
@@ -81,8 +83,9 @@ private:
     const GS2C& proxy;
     Account     account;
     Values      values;
-    HostId      host      = NoHost;
-    bool        isChanged = false;  // in this step
+    HostId      host         = NoHost;
+    bool        isChanged    = false;  // in this step
+    bool        hasWithdrawn = false;
 
     Dictionary<EABTEST_TYPE, bool> variants;
 };
@@ -109,6 +112,8 @@ public:
     Player& SignIn(HostId host, const Account& account);
     void    SignOut(HostId host);
     HostId  HostOf(const Player& player) const { return player.host; }
+    /// Deletes all that is stored of him. False if the storage fails.
+    bool Withdraw(Player& player);
     /// The step is over: was it stored? Otherwise everything is read anew.
     void EndStep(bool isStored);
     /// Gives the hearts that are due.

@@ -66,11 +66,18 @@ Accounts::Found Accounts::ByPerson(Network network, const std::string& person) {
     return Find(NameOf(network) + " = ?", {person});
 }
 
-bool Accounts::Withdraw(const std::string& uid) {
+bool Accounts::Withdraw(const Account& account) {
     Database::Transaction transaction(database);
-    database.Query("DELETE FROM signedIn WHERE uid = ?", {uid});
-    database.Query("DELETE FROM holdings WHERE pid = (SELECT pid FROM accounts WHERE uid = ?)", {uid});
-    database.Query("DELETE FROM accounts WHERE uid = ?", {uid});
+    // The device makes a new secret, and with the old one here its next account could never be linked.
+    for (const auto& [network, person] : {std::pair(Network::Social, account.social), {Network::Apple, account.apple}})
+        for (const char* table : {"people", "signedIn"})
+            database.Query("DELETE FROM " + std::string(table) + " WHERE network = ? AND person = ?", {NameOf(network), person});
+    database.Query("DELETE FROM signedIn WHERE uid = ?", {account.uid});
+    const auto tables = database.Query(
+        "SELECT m.name FROM sqlite_master m, pragma_table_info(m.name) c "
+        "WHERE m.type = 'table' AND c.name = 'pid'");
+    for (const Json& table : tables.value_or(Json::List()))
+        database.Query("DELETE FROM " + table["name"].Text() + " WHERE pid = ?", {account.pid});
     return transaction.Commit();
 }
 

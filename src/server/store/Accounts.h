@@ -33,7 +33,8 @@ public:
     Found                      ByPid(int pid);
     Found                      ByAlias(const std::string& alias);
     Found                      ByPerson(Network network, const std::string& person);
-    bool                       Withdraw(const std::string& uid);
+    /// Nothing is left of him, in any room: whatever a table keeps of a player stands beside his pid.
+    bool Withdraw(const Account& account);
 
     /// A number for the game servers. It holds until the next one is made.
     std::optional<int32_t> MakeToken(const std::string& uid);

@@ -255,7 +255,7 @@ Json WebApi::Withdraw(const Json& request) {
     const auto found = accounts.ByUid(request[Key::UID].Text());
     if (!found) return Refusal(Code::Failed_Unknown);
     if (!*found || (*found)->pid != request[Key::PID].To<int>()) return Refusal(Code::Failed_NotExistsUser);
-    return accounts.Withdraw((*found)->uid) ? Success() : Refusal(Code::Failed_Unknown);
+    return withdraw(**found) ? Success() : Refusal(Code::Failed_Unknown);
 }
 
 }  // namespace bowling

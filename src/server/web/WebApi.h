@@ -27,6 +27,9 @@ public:
     /// Takes an order of the store; null if it could not.
     std::function<Json(const Json& order)> order = [](const Json&) { return Json(); };
 
+    /// Deletes an account; false if the storage fails. The game server does it itself while it has the player in its hands.
+    std::function<bool(const Account&)> withdraw = [this](const Account& account) { return accounts.Withdraw(account); };
+
     /// Always with "Result" and "ERR".
     Json Answer(const std::string& page, const Json& request, const Place& place);
     Json Refuse(const std::string& page, eVersionCheckErrorCode reason) const;

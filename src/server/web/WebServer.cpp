@@ -33,6 +33,7 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
     }
     if (param.attendance) api.attendance = param.attendance;
     if (param.takeOrder) api.order = param.takeOrder;
+    if (param.withdraw) api.withdraw = param.withdraw;
     server = guests.MakeServer(param.certificate);
     server->set_socket_options([this](int socket) {  // a second server must not share the port
         const int yes = 1;

@@ -41,6 +41,8 @@ public:
         Order                                  give = {}, offer = {}, week = {};
         std::function<Json(int pid)>           attendance = {};
         std::function<Json(const Json& order)> takeOrder  = {};
+        /// As in WebApi; without one the accounts do it.
+        std::function<bool(const Account&)> withdraw = {};
     };
 
     WebServer(Accounts& accounts, const Param& param);
