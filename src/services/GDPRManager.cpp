@@ -7,6 +7,16 @@ namespace bowling {
 
 constexpr const char* SkipKey = "IDFAShow";
 
+CommonDefine::Phase GDPRManager::DueConsent() const {
+    using CommonDefine::Phase;
+    switch (m_PrivacyPolicyType) {
+        case 1: return IsGDPROn && !GDPRState ? Phase::PrivacyPolicy : Phase::None;
+        case 2: return IsCCPA && !m_isCCPAPrivacyPolicy ? Phase::CCPAPrivacyPolicy : Phase::None;
+        case 3: return !m_isBasicPrivacyPolicy ? Phase::BasicPrivacyPolicy : Phase::None;
+        default: return Phase::None;
+    }
+}
+
 int GDPRManager::PrivacyPolicyPopupVersion() const {
     switch (m_PrivacyPolicyType) {
         case 1: return 2;

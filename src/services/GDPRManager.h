@@ -1,6 +1,7 @@
 // Which privacy rules apply to the player, and what he has answered.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
 
 namespace bowling {
@@ -17,6 +18,9 @@ public:
 
     // ---- answered already?
     bool GDPRState = false, m_isCCPAPrivacyPolicy = false, m_isBasicPrivacyPolicy = false;
+
+    /// The phase in which the player is asked about the policy that applies to him; none once he has answered.
+    CommonDefine::Phase DueConsent() const;
 
     /// Of the page to read.
     int  PrivacyPolicyPopupVersion() const;

@@ -14,6 +14,9 @@ public:
         (void)isAccepted, (void)opponentUID, (void)stage;
     }
     void EventTutorial(int score, int result, int count) { (void)score, (void)result, (void)count; }
+    void EventGDPREvent(std::string_view step, std::string_view click_result, std::string_view context) {
+        (void)step, (void)click_result, (void)context;
+    }
     void EventInterstitial(std::string_view step) { (void)step; }
     void EventInvite(int friends, int rewardAmount) { (void)friends, (void)rewardAmount; }
     void EventVideoAds(std::string_view placement, int rewardAmount, std::string_view rewardType, std::string_view rewardID,

@@ -2,18 +2,22 @@
 #include "startup/title/PhaseTitle.h"
 
 #include "core/Drav_Xts.h"
+#include "core/OptionManager.h"
 #include "core/PhaseManager.h"
 #include "core/ResourceManager.h"
 #include "data/AccountManager.h"
+#include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/templates/Scenes.h"
 #include "engine/templates/Template.h"
+#include "engine/widgets/Widget.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
 #include "net/web/WWWManager.h"
 #include "server/rooms/GameServer.h"
 #include "server/web/WebServer.h"
+#include "services/GDPRManager.h"
 #include "social/network/FacebookManager.h"
 #include "ui/UIPopupPanel.h"
 
@@ -111,6 +115,24 @@ TEST_F(Title, EveryMisfortuneHasItsNoticeAndAWayBack) {
     EXPECT_TRUE(Wait([] { return IsShown("btnPlayOffline"); }));
 }
 
+TEST_F(Title, AServerThatDiesOnTheWayEndsInTheNoticeToo) {
+    Scenes::Load("Main");
+    ASSERT_TRUE(ComesToLobby());
+    const std::string uid = AccountManager::Instance()->UID;
+    for (const TitleState state :
+         {TitleState::VersionCheck, TitleState::CheckUserType, TitleState::Login, TitleState::GameServerLogin}) {
+        AccountManager::Instance()->Logout();
+        EXPECT_TRUE(Wait([&] { return FindFirst<PhaseTitle>()->CurrentState() == state; })) << static_cast<int>(state);
+        web  = nullptr;
+        game = nullptr;
+        EXPECT_TRUE(Wait([] { return IsShown("btnPlayOffline"); })) << static_cast<int>(state);
+        Open();
+        AccountManager::Instance()->Logout();  // as Retry does
+        EXPECT_TRUE(ComesToLobby());
+        EXPECT_EQ(AccountManager::Instance()->UID, uid);
+    }
+}
+
 TEST_F(Title, NewerDataFilesCountAtOnce) {
     std::string table = "<T><Node><ID>1</ID><ClearScore>77</ClearScore></Node></T>";
     Files::WriteAtomic(Files::DataFolder() + "/files/patch/999/New_RefWCClearScore.xts", Drav_Xts::Decrypt(table));
@@ -148,6 +170,35 @@ TEST_F(Title, APersonFindsHisAccountAgain) {
     EXPECT_EQ(account.UID, uid);
     EXPECT_TRUE(account.IsFacebookLogin());
     network.CancelLogin();
+}
+
+TEST_F(Title, EachPolicyAsksOnce) {
+    Scenes::Load("Main");
+    ASSERT_TRUE(ComesToLobby());
+    struct Policy {
+        const char *type, *page;
+        int         option;  // by which the server remembers the answer
+        void (*answer)();
+    };
+    static const auto press = [](const char* button) { FindObject(button)->Get<Widget>()->click(FindObject(button)); };
+    for (const Policy& policy : {Policy{"1", "panelVersion2", 5, [] { press("btnYesIagree"); }},
+                                 {"2", "panelVersion3", 6, [] { Input::PressBack(); }},
+                                 {"3", "panelVersion3", 7, [] { press("btnNoThankYou3"); }}}) {
+        Settings::Override("PrivacyPolicyType", policy.type);
+        AccountManager::Instance()->Logout();
+        ASSERT_TRUE(Wait([&] { return IsShown(policy.page); })) << policy.type;
+        RunFor(0.5f);
+        policy.answer();
+        ASSERT_TRUE(ComesToLobby()) << policy.type;
+        EXPECT_EQ(OptionManager::Instance()->IsTargetedAD(), policy.option == 5);
+        ASSERT_TRUE(Wait([&] {
+            return !database->Query("SELECT * FROM holdings WHERE name = 'Option' AND id = ?", {policy.option})->empty();
+        }));
+        AccountManager::Instance()->Logout();
+        EXPECT_TRUE(ComesToLobby()) << "asked again: " << policy.type;
+    }
+    Settings::Override("PrivacyPolicyType", "0");
+    GDPRManager::Instance()->m_PrivacyPolicyType = 0;  // lives longer than this test
 }
 
 TEST_F(Title, ABannedPlayerGetsNoFurther) {

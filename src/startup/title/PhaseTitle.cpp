@@ -121,22 +121,14 @@ void PhaseTitle::UpdateNextState() {
 
 /// A consent that is due comes first; then new players bowl, all others go to the lobby.
 void PhaseTitle::Exit() {
-    const GDPRManager&           consent = *GDPRManager::Instance();
-    PhaseManager&                phases  = *PhaseManager::Instance();
-    const int                    type    = consent.m_PrivacyPolicyType;
-    const std::pair<bool, Phase> ways[]  = {
-         {type == 1 && consent.IsGDPROn && !consent.GDPRState, Phase::PrivacyPolicy},
-         {type == 2 && consent.IsCCPA && !consent.m_isCCPAPrivacyPolicy, Phase::CCPAPrivacyPolicy},
-         {type == 3 && !consent.m_isBasicPrivacyPolicy, Phase::BasicPrivacyPolicy},
-         {m_isNewUser, Phase::GameReady}};
-    const auto  way  = std::ranges::find_if(ways, [&](auto one) { return one.first && phases.GetPhaseBase(one.second); });
-    const Phase next = way == std::end(ways) ? Phase::Mainmenu : way->second;
+    const Phase consent = GDPRManager::Instance()->DueConsent();
+    const Phase next    = consent != Phase::None ? consent : m_isNewUser ? Phase::GameReady : Phase::Mainmenu;
     if (next == Phase::GameReady) {
         StageManager::Instance()->SetStageIndex(ShardConfigInfo::Instance()->BeginnerStageID(), CommonDefine::StageObjectKeys::My,
                                                 EquipmentManager::Instance()->CurrentLaneId());
         GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::OneOnOne);
     }
-    phases.ChangePhase(next);
+    PhaseManager::Instance()->ChangePhase(next);
 }
 
 // ---- the states ----------------------------------------------------------------------------------------------------
