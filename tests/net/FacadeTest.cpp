@@ -6,11 +6,13 @@
 #include "core/GameManager.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
+#include "engine/services/Store.h"
 #include "net/World.h"
 #include "protocol/AllRecords.h"
 #include "protocol/Random.h"
 #include "server/rooms/GameServer.h"
 #include "server/rooms/Tables.h"
+#include "shop/frame/ShopManager.h"
 #include "social/friends/FriendManager.h"
 #include "ui/Stage.h"
 
@@ -75,6 +77,30 @@ protected:
     HostId                         host    = NoHost;
     const RmiContext&              context = RmiContext::SecureReliable();
 };
+
+/// With the stand-in of the store, which knows what is on its list.
+TEST_F(FacadeWire, WhatAPurchaseHasChangedIsAskedForWhenTheShopCloses) {
+    constexpr int Pizza = 303, Rookie = 301;
+    ShopManager&  shop    = *ShopManager::Instance();
+    Component*    visitor = Object::Create("visitor")->Add<Button>();
+    const auto    buy     = [&](int product) {
+        shop.Purchase(product);
+        EXPECT_TRUE(Wait([&] { return !shop.IsProcessing(); }));
+    };
+    shop.OpenShop(visitor);
+    Service<Store>().SetProducts({ShopInfoManager::Instance()->GetCashShopInfo(Pizza)->productId});
+    buy(Rookie);
+    EXPECT_FALSE(shop.IsSoldOut(Rookie)) << "the store has no such product";
+    SetMood("Store", Mood::Fails);
+    buy(Pizza);
+    EXPECT_EQ(shop.GetPurchaseCount(Pizza), 0);
+    SetMood("Store", Mood::Succeeds);
+    buy(Pizza);
+    EXPECT_EQ(shop.GetPurchaseCount(Pizza), 1);
+    shop.CloseShop(visitor);
+    ASSERT_TRUE(WaitFor("RefreshActorDataReq"));
+    EXPECT_EQ(ear.heard["RefreshActorDataReq"], "listActorDataType=[2],") << "balls and balances";
+}
 
 TEST_F(FacadeWire, WhateverTheServerSaysThePlayerCanStillChangeHisBall) {
     Random random;

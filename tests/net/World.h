@@ -40,11 +40,15 @@ private:
 
     void Accept() {
         acceptor.async_accept([this](std::error_code, Socket socket) {
-            auto pair = pairs.emplace_back(new Pair{{std::move(socket), Socket(io)}});
-            pair->ends[1].connect(target);
-            for (Socket& end : pair->ends) end.set_option(asio::ip::tcp::no_delay(true));
-            Carry(pair, 0);
-            Carry(pair, 1);
+            auto            pair = std::make_shared<Pair>(Pair{{std::move(socket), Socket(io)}});
+            std::error_code error;  // nobody may be there
+            pair->ends[1].connect(target, error);
+            if (!error) {
+                pairs.push_back(pair);
+                for (Socket& end : pair->ends) end.set_option(asio::ip::tcp::no_delay(true), error);
+                Carry(pair, 0);
+                Carry(pair, 1);
+            }
             Accept();
         });
     }

@@ -134,6 +134,22 @@ TEST_F(Shop, APurchaseEndsInOneOfManyWays) {
     EXPECT_EQ(below->told, "-" + std::to_string(chips) + " ") << "hears again when the popup above has gone";
     EXPECT_EQ(manager.GetPurchaseCount(chips), 1);
 
+    // What went wrong is told, unless the player has only thought better of it.
+    AccountManager::Instance()->IsDeliberate = true;
+    for (const auto& [code, notice] : {std::pair(Store::Cancelled, ""),
+                                       {21, "objPurchaseError"},
+                                       {Store::Late, "objPurchaseErrorGuide"},
+                                       {2702, "objPaymentLimit"},
+                                       {2706, "objRepurchaseTimeover"}}) {
+        manager.Purchase(chips);
+        TheStore().Answer(code);
+        RunFor(1);
+        EXPECT_EQ(*notice != 0, UIPopupPanelManager::CurrentLevel() > 0) << code;
+        EXPECT_TRUE(!*notice || FindObject(notice)) << code;
+        PressBack();
+    }
+    AccountManager::Instance()->IsDeliberate = false;
+
     manager.Purchase(chips);
     TheStore().current.productId = "unknown";
     TheStore().Answer(0);

@@ -10,7 +10,7 @@ namespace bowling::OrderBook {
 
 using engine::Json;
 
-constexpr size_t MostClosed = 100;  // kept for whoever asks after them
+constexpr size_t MostClosed = 500;  // kept for whoever asks after them
 
 static std::string Path() { return engine::Files::DataFolder() + "/orders.json"; }
 
