@@ -12,6 +12,7 @@
 #include "data/AdManager.h"
 #include "data/awards/AchievementManager.h"
 #include "data/equipment/EquipmentManager.h"
+#include "data/rankings/RankManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/WallClock.h"
 #include "minigames/hilo/HighLowManager.h"
@@ -207,6 +208,7 @@ void AccountManager::Logout() {
     AchievementManager::Instance()->Logout();
     JackpotKingUI::bStartSeason = true;
     EquipmentManager::Instance()->ClearEquipment();
+    RankManager::Instance()->ClearMyHistoryInfo();
     AccountRewardManager::Instance()->Logout();
     PlayWithFriendManager::Instance()->CancelFriendBattle();
     PlayWithFriendManager::Instance()->ClearRecieveFriendBattle();

@@ -63,6 +63,17 @@ TEST_F(Rankings, AListIsAskedForOnceAMinuteAndPageByPage) {
     EXPECT_TRUE(HasAsked(RankingType::Global, 1, 50)) << "an empty list may be asked for again at once";
 }
 
+TEST_F(Rankings, WhoHasScoredMaySeeTheListAnewAtOnce) {
+    ranks.SetMyInfo({.Type = RankingType::Single, .Score = 80}, Best);
+    EXPECT_TRUE(HasAsked(RankingType::Single, 1, 50));
+    Answer(RankingType::Single, 1, 50, Best), Answer(RankingType::Single, 1, 50, Cleared);
+    EXPECT_FALSE(HasAsked(RankingType::Single, 1, 50));
+    ranks.SetMyInfo({.Type = RankingType::Single, .Score = 80, .Ranking = 31}, Best);
+    EXPECT_FALSE(HasAsked(RankingType::Single, 1, 50)) << "others have";
+    ranks.SetMyInfo({.Type = RankingType::Single, .Score = 190, .Ranking = 12}, Best);
+    EXPECT_TRUE(HasAsked(RankingType::Single, 1, 50));
+}
+
 TEST_F(Rankings, OfTwoSingleListsEachTakesWhatItLacks) {
     HasAsked(RankingType::Single, 1, 20);
     Answer(RankingType::Single, 1, 20, Best);

@@ -144,7 +144,8 @@ const RankingRewardInfo* RankManager::SingleRankPlayRewardInfo() const {
 
 void RankManager::SetMyInfo(const CRankingInfo& info, ScoreType btScoreType) {
     if (info.Type == RankingType::None) return;
-    Board& board       = m_boards[ListKey(info.Type, btScoreType)];
+    Board& board = m_boards[ListKey(info.Type, btScoreType)];
+    if (board.mine && board.mine->Score != info.Score) SeasonOf(info.Type).requestTime = -1;  // the list is older than his game
     board.minePrevious = std::exchange(board.mine, std::make_shared<CRankingInfo>(info));
     AccountNews::Changed();
 }

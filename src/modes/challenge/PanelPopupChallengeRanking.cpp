@@ -87,11 +87,15 @@ void PanelPopupChallengeRanking::ClearSlots() {
     m_listSlot.clear();
 }
 
-/// In the table of rewards the two lists have each other's number.
-void PanelPopupChallengeRanking::SetRewardSlots() {
+/// In their table the two lists have each other's number.
+std::span<const RankingRewardInfo> PanelPopupChallengeRanking::Rewards() const {
     const int   set  = m_btScoreType == ESCORE_TYPE::BestScore ? 2 : 1;
     const auto* rows = RankManager::Instance()->GetRankReward(RankingType::Single, set);
-    for (const RankingRewardInfo& info : rows ? std::span(*rows) : std::span<const RankingRewardInfo>()) {
+    return rows ? std::span(*rows) : std::span<const RankingRewardInfo>();
+}
+
+void PanelPopupChallengeRanking::SetRewardSlots() {
+    for (const RankingRewardInfo& info : Rewards()) {
         Object* const slot = m_listSlot.emplace_back(ObjOrgRewardSlot->Owner()->Copy(uiOrgRewardSloGrid));
         slot->SetActive(true);
         slot->Get<PanelPopupChallengeRankingRewardSlot>()->Play(info);
@@ -120,6 +124,13 @@ void PanelPopupChallengeRanking::SetMyRank(int nRanking, int64_t nScore, DateTim
                               .Level       = static_cast<int16_t>(account.Level),
                               .ClearTime   = ClearTime},
                              m_btScoreType == ESCORE_TYPE::BestScore);
+    goNoRank->SetActive(nRanking < 1);
+    const auto rewards = Rewards();
+    const auto mine    = std::ranges::find_if(rewards, [nRanking](const RankingRewardInfo& info) {
+        return UIUtility::IsConditionValueOk(nRanking, info.conditionValueMin, info.conditionValueMax);
+    });
+    myReward->SetActive(mine != rewards.end());
+    if (mine != rewards.end()) myReward->Play(*mine);
 }
 
 }  // namespace bowling

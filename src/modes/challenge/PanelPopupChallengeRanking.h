@@ -9,6 +9,7 @@ class ScrollView;
 
 namespace bowling {
 
+struct RankingRewardInfo;
 class PanelPopupChallengeRankingRewardSlot;
 class PanelPopupChallengeRankingSlot;
 
@@ -18,22 +19,24 @@ public:
     void Play(ESCORE_TYPE scoreType);
 
 private:
-    Routine UpdateRank();
-    void    ClearSlots();
-    void    SetRewardSlots();
-    void    SetRankSlots();
-    void    SetMyRank(int nRanking, int64_t nScore, DateTime ClearTime);
-    uint8_t ScoreType() const { return static_cast<uint8_t>(m_btScoreType); }
+    Routine                            UpdateRank();
+    void                               ClearSlots();
+    void                               SetRewardSlots();
+    void                               SetRankSlots();
+    void                               SetMyRank(int nRanking, int64_t nScore, DateTime ClearTime);
+    std::span<const RankingRewardInfo> Rewards() const;
+    uint8_t                            ScoreType() const { return static_cast<uint8_t>(m_btScoreType); }
 
     ESCORE_TYPE   m_btScoreType = ESCORE_TYPE::BestScore;
     RoutineHandle m_update;
 
-    Ref<Object>                               m_ObjLoading, uiOrgRankSloGrid, uiOrgRewardSloGrid;
+    Ref<Object>                               m_ObjLoading, uiOrgRankSloGrid, uiOrgRewardSloGrid, goNoRank;
     Ref<ScrollView>                           list;
     Ref<PanelPopupChallengeRankingSlot>       ObjOrgRankSlot, m_WeeklyRankMySlot;
-    Ref<PanelPopupChallengeRankingRewardSlot> ObjOrgRewardSlot;
+    Ref<PanelPopupChallengeRankingRewardSlot> ObjOrgRewardSlot, myReward;
     std::vector<Ref<Object>>                  m_listSlot;  // of both kinds
-    FIELDS(m_ObjLoading, uiOrgRankSloGrid, uiOrgRewardSloGrid, list, ObjOrgRankSlot, m_WeeklyRankMySlot, ObjOrgRewardSlot)
+    FIELDS(m_ObjLoading, uiOrgRankSloGrid, uiOrgRewardSloGrid, goNoRank, list, ObjOrgRankSlot, m_WeeklyRankMySlot,
+           ObjOrgRewardSlot, myReward)
 };
 
 }  // namespace bowling

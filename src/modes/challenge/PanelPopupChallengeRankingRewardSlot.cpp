@@ -16,16 +16,17 @@ namespace bowling {
 COMPONENT(PanelPopupChallengeRankingRewardSlot, Component)
 
 void PanelPopupChallengeRankingRewardSlot::Play(const RankingRewardInfo& info) {
-    labelRank->SetText(
-        info.conditionValueMin == info.conditionValueMax
-            ? std::to_string(info.conditionValueMin)
-            : Localisation::Get("PanelPopupChallengeRankingRewardSlot_Min_Max", info.conditionValueMin, info.conditionValueMax));
+    if (labelRank)
+        labelRank->SetText(info.conditionValueMin == info.conditionValueMax
+                               ? std::to_string(info.conditionValueMin)
+                               : Localisation::Get("PanelPopupChallengeRankingRewardSlot_Min_Max", info.conditionValueMin,
+                                                   info.conditionValueMax));
     SetReward({info.rewardType, info.rewardKey, static_cast<int32_t>(info.rewardValue)});
 }
 
 void PanelPopupChallengeRankingRewardSlot::Play(bool bIsClear, int nStageNum, const WeeklyRewardInfo& info) {
     const auto* state = WeeklyChallengeInfo::Instance()->GetState(info.nID);
-    labelRank->SetText(std::to_string(nStageNum));
+    if (labelRank) labelRank->SetText(std::to_string(nStageNum));
     if (goClear) goClear->SetActive(bIsClear);
     if (labelScore) {
         labelScore->SetActive(bIsClear && state);

@@ -27,7 +27,7 @@ private:
     Ref<Sprite>  spriteReward;
     Ref<Picture> texBall;
     Ref<Object>  goClear;
-    FIELDS(labelRank, labelReward, spriteReward, texBall, OPTIONAL(labelScore), OPTIONAL(goClear))
+    FIELDS(labelReward, spriteReward, texBall, OPTIONAL(labelRank), OPTIONAL(labelScore), OPTIONAL(goClear))
 };
 
 }  // namespace bowling
