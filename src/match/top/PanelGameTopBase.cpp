@@ -58,9 +58,10 @@ void PanelGameTopBase::HideItems() {
 }
 
 std::string PanelGameTopBase::PotText(int64_t chips) {
-    std::string  text = CommonDefine::NumberToString(chips);
-    const size_t dot  = text.find('.');
-    if (dot != text.npos && text.size() > dot + 3) text.erase(dot + 2, text.size() - dot - 3);
+    std::string text = CommonDefine::NumberToString(chips);
+    if (std::isdigit(static_cast<unsigned char>(text.back()))) return text;  // 1.800 of a German has thousands, not decimals
+    const size_t point = text.find_first_of(".,");
+    if (point != text.npos && text.size() > point + 3) text.erase(point + 2, text.size() - point - 3);
     return text;
 }
 
