@@ -1,6 +1,7 @@
 #include "match/score/PanelTurn.h"
 
 #include "core/TimeHelper.h"
+#include "core/UILocalizationManager.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/UIUtility.h"
@@ -17,7 +18,7 @@ void PanelTurn::Play(int frame, bool isMine, bool isLastTurn, const std::string&
     m_turnAudioPlayTime = isMine && frame > 1 ? TimeHelper::time() + myTurnAudioDelay : 0;
     if (!isMine) labelRivalName->SetText(UIUtility::SetLabelTextPossible(labelRivalName, name, uid));
     (isMine ? myProfile : rivalProfile)->texture = profileTexture;
-    for (const Ref<Label>& label : labelFrame) label->SetText(std::to_string(frame));
+    for (const Ref<Label>& label : labelFrame) label->SetText(LocalMgr::Get("Frame", frame));
     if (lastTurnObject->IsSelfActive()) {
         goParticleFire->SetActive(true);
         Cancel<&PanelTurn::WaitAndPlay>();
