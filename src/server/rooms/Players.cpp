@@ -259,6 +259,10 @@ Player& Players::SignIn(HostId host, const Account& account) {
     return *(hosts[host] = &player);
 }
 
+void Players::Renew(Player& player, const Account& account) {
+    if (account.pid == player.Pid()) player.account = account;
+}
+
 void Players::SignOut(HostId host) {
     if (Player* player = At(host)) {
         player->host = NoHost;

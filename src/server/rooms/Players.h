@@ -110,6 +110,8 @@ public:
 
     // ---- for the frame around the rooms
     Player& SignIn(HostId host, const Account& account);
+    /// His account has got something new: a name, or a face.
+    void Renew(Player& player, const Account& account);
     void    SignOut(HostId host);
     HostId  HostOf(const Player& player) const { return player.host; }
     /// Deletes all that is stored of him. False if the storage fails.

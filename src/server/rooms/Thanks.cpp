@@ -19,7 +19,9 @@ void Thanks::OnRated(Player& player) { Pay(player, CommonDefine::RewardType::Rat
 /// The web side knows who is whose person. It keeps the names too.
 void Thanks::OnConnected(Player& player, const std::string& person, const std::string&) {
     const auto owner = accounts.ByPerson(Accounts::Network::Social, person);
-    if (owner && *owner && (*owner)->pid == player.Pid()) Pay(player, CommonDefine::RewardType::FacebookLogin);
+    if (!owner || !*owner || (*owner)->pid != player.Pid()) return;
+    players.Renew(player, **owner);  // others see his name and his face from now on
+    Pay(player, CommonDefine::RewardType::FacebookLogin);
 }
 
 /// Once, for his first purchase at the store.
