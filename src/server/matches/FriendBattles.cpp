@@ -24,7 +24,9 @@ void FriendBattles::OnChallenge(Player& player, const WireUID& uid, int32_t, int
     Player* other = players.ByUID(player, uid);
     if (!other || other == &player) return refuse(ERROR_USER_MATCHING_REQ_INVALID_TARGET_USER);
     if (!other->IsIn()) return refuse(ERROR_USER_MATCHING_REQ_OFFLINE_USER);
-    const bool isBusy = matches.LaneOf(other->Pid()) || std::ranges::any_of(open, [&](const Challenge& one) {
+    const Lane* lane = matches.LaneOf(other->Pid());
+    if (lane && lane->Game().cup) return refuse(ERROR_FRIEND_BATTLE_PLAY_TOURNAMENT);
+    const bool isBusy = matches.IsAboutToPlay(other->Pid()) || std::ranges::any_of(open, [&](const Challenge& one) {
                             return one.to == other->Pid() || one.from == other->Pid();
                         });
     const bool refusesAll =

@@ -71,6 +71,7 @@ public:
     /// When there is something to do next, by the clock of the house.
     double           NextDue() const;
     bool             IsOver() const { return state == State::Over; }
+    bool             HasBegun() const { return state != State::Meeting; }
     bool             Has(int pid) const;
     const LaneGame&  Game() const { return game; }
     std::vector<int> Pids() const;  ///< of its people

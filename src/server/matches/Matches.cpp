@@ -78,6 +78,11 @@ std::vector<int> Matches::PlayersOf(eGameMode mode) const {
     return pids;
 }
 
+bool Matches::IsAboutToPlay(int pid) const {
+    const Lane* lane = LaneOf(pid);
+    return lane ? !lane->HasBegun() : matching.Has(pid);
+}
+
 void Matches::Open(LaneGame game, const std::vector<int>& pids, std::unique_ptr<Rival> rival) {
     for (const int pid : pids) matching.Remove(pid);
     Lane& lane       = *lanes.emplace_back(std::make_unique<Lane>(house, std::move(game), pids, std::move(rival)));

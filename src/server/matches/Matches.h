@@ -20,6 +20,8 @@ public:
     Lane* LaneOf(int pid) const;
     /// Who plays that now.
     std::vector<int> PlayersOf(eGameMode mode) const;
+    /// Does he look for a match, or is about to begin one? During a match he hears of others.
+    bool IsAboutToPlay(int pid) const;
     /// He stops waiting and playing.
     void Leave(Player& player);
 

@@ -21,6 +21,11 @@ public:
         queue.erase(queue.begin());
         return pid;
     }
+    bool Has(int pid) const {
+        bool isThere = false;
+        ForEach([&](int one, int, double) { isThere |= one == pid; });
+        return isThere;
+    }
     /// Calls for each who waits: use(pid, stage, since).
     template <class Use>
     void ForEach(Use use) const {
