@@ -174,8 +174,10 @@ std::string ComeToAccount(const Line&) {
 std::string SignIn(const Line&) {
     if (!IsInTitle()) AccountManager::Instance()->Logout();
     std::string fault = PassTitle();
-    if (fault.empty() && PhaseManager::Instance()->CurrentPhase() != Phase::Mainmenu)
+    if (fault.empty() && PhaseManager::Instance()->CurrentPhase() != Phase::Mainmenu) {
+        OVNetwork::Instance()->LeaveLane();  // a new player may be on his way into his first game
         PhaseManager::Instance()->ChangePhase(Phase::Mainmenu);
+    }
     RunFor(0.5f);
     return fault;
 }

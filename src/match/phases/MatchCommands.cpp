@@ -4,6 +4,8 @@
 //                      counted
 //     match 3          looks for a rival on that stage, until the game begins
 //     challenge 3      the same, against the rival of the last match
+//     invite 3 000010001 1005
+//                      challenges that player, who is that person of the social network, and does not wait for him
 //     agree clock FILE two players say it in the same quick-fire game: their clocks must agree to 0.2 s. `agree score` compares
 //     the
 //                      totals of the last game. Whoever comes first leaves his in the file
@@ -86,13 +88,26 @@ std::string FindMatch(const std::vector<std::string>& words) {
     return RunUntil(IsPlaying, 90) ? "" : "the match does not begin";
 }
 
-std::string Challenge(const std::vector<std::string>& words) {
-    const auto           stage = StageInfoManager::Instance()->GetStageInfo(std::stoi(words.at(1)));
-    const BowlingPlayer* rival = BowlingPlayerManager::Instance()->GetPlayerInfo(false);
-    if (!stage || !rival) return "there is no such stage, or nobody to challenge";
-    PlayWithFriendManager::Instance()->ReadyFriendBattle(
-        {rival->UID, rival->PID, rival->Name, rival->FacebookId, rival->CountryCode}, false);
+std::string Invite(const std::string& stageId, PlayWithFriendManager::OpponentInfo other) {
+    const auto stage = StageInfoManager::Instance()->GetStageInfo(std::stoi(stageId));
+    if (!stage) return "there is no such stage";
+    PlayWithFriendManager::Instance()->ReadyFriendBattle(std::move(other), false);
     PlayWithFriendsUI::PlayBattle(*stage);
+    return {};
+}
+
+std::string InviteById(const std::vector<std::string>& words) {
+    constexpr int      Before = 9999;  // a game id is so much more than the player's number
+    const std::string& id     = words.at(2);
+    return Invite(words.at(1), {id, std::stoi(id) - Before, id, words.size() > 3 ? words[3] : "", ""});
+}
+
+std::string Challenge(const std::vector<std::string>& words) {
+    const BowlingPlayer* rival = BowlingPlayerManager::Instance()->GetPlayerInfo(false);
+    if (!rival) return "there is nobody to challenge";
+    if (auto fault = Invite(words.at(1), {rival->UID, rival->PID, rival->Name, rival->FacebookId, rival->CountryCode});
+        !fault.empty())
+        return fault;
     return RunUntil(IsPlaying, 90) ? "" : "the match does not begin";
 }
 
@@ -164,6 +179,7 @@ const ScriptCommand commands[] = {
     {"match", FindMatch},
     {"agree", Agree},
     {"challenge", Challenge},
+    {"invite", InviteById},
     {"cup", JoinCup},
     {"map", [](const std::vector<std::string>&) { return std::string(ComeToMap() ? "" : "there is no way to the map"); }},
     {"climb", [](const std::vector<std::string>& words) { return Climb(Drift(words)); }},

@@ -52,6 +52,7 @@ void PanelVSWaitingResponse::Play() {
     m_bUpdate                             = battle.IsMyChallange() && opponent;
     SetActive(true);
     if (!opponent) return;
+    labelName->SetText(opponent->name);
     texProfile->texture = AccountInfoManager::Instance()->DefaultProfileTexture;
     if (opponent->isFacebookLogin())
         FacebookManager::Instance()->GetUserProfileTexture(opponent->facebookId, Bind<&PanelVSWaitingResponse::OnPicture>(this));

@@ -58,10 +58,10 @@ private:
     void OnPicture(bool success, std::shared_ptr<Texture> texture);
 
     Ref<Picture> texProfile;
-    Ref<Label>   labelTime;
+    Ref<Label>   labelName, labelTime;
     bool         m_bUpdate = false;
 
-    FIELDS(texProfile, labelTime)
+    FIELDS(texProfile, labelName, labelTime)
 };
 
 }  // namespace bowling
