@@ -5,6 +5,7 @@
 #include "core/OptionManager.h"
 #include "core/PhaseManager.h"
 #include "core/ResourceManager.h"
+#include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
@@ -116,6 +117,7 @@ TEST_F(Title, EveryMisfortuneHasItsNoticeAndAWayBack) {
 }
 
 TEST_F(Title, AServerThatDiesOnTheWayEndsInTheNoticeToo) {
+    ShardConfigInfo::Instance()->SetValue("NetworkUnhappyTime", "1");  // so long it tries to come back
     Scenes::Load("Main");
     ASSERT_TRUE(ComesToLobby());
     const std::string uid = AccountManager::Instance()->UID;
@@ -131,6 +133,10 @@ TEST_F(Title, AServerThatDiesOnTheWayEndsInTheNoticeToo) {
         EXPECT_TRUE(ComesToLobby());
         EXPECT_EQ(AccountManager::Instance()->UID, uid);
     }
+    web  = nullptr;  // and in the lobby
+    game = nullptr;
+    EXPECT_TRUE(Wait([] { return IsShown("btnPlayOffline"); }));
+    ShardConfigInfo::Instance()->SetValue("NetworkUnhappyTime", "60");
 }
 
 TEST_F(Title, NewerDataFilesCountAtOnce) {
