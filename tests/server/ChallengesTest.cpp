@@ -1,5 +1,6 @@
 #include "HouseTest.h"
 
+#include "engine/math/Random.h"
 #include "engine/time/WallClock.h"
 #include "net/web/WebCommon.h"
 #include "server/week/Challenges.h"
@@ -7,6 +8,7 @@
 namespace bowling {
 namespace {
 
+namespace Random = engine::Random;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::Not;
@@ -154,6 +156,38 @@ TEST_F(ChallengesTest, GamesThatRunAtTheEndOfTheWeekStillCount) {
     house.Do([&] { challenges->EndWeek(); });
     Pass(0), Pass(3);
     EXPECT_EQ(challenges->Week(), 4);
+}
+
+TEST_F(ChallengesTest, WhateverClientsSendNobodySkipsAChallenge) {
+    Random::Seed(3);
+    size_t gifts = 0, cleared = 0;
+    challenges->OnClimb = [&](Player&) { ++cleared; };
+    for (int i = 0; i < 20'000; ++i) {
+        const int         pid = Random::Range(1, 3), challenge = Random::Range(-2, 13);
+        std::vector<bool> pins(static_cast<size_t>(Random::Range(9, 11)), false);
+        switch (Random::Range(0, 30)) {
+            case 0: Join(pid, challenge, Random::Range(10, 30)); break;
+            case 1: Join(pid, std::clamp(challenge, 1, 10)); break;
+            case 2: Ask(pid).WeeklyChallengeRewardReq(ServerHost, context, challenge); break;
+            case 3: house.Do([&] { house.players.At(pid)->Set(Value::Hearts, Random::Range(0, 5)); }); break;
+            case 4:
+                if (i % 50 == 0) house.Do([&] { challenges->EndWeek(); });
+                break;
+            case 5:
+                if (i % 5 == 0) Ask(pid).NotifyLeaveLane(ServerHost, context, pid);
+                break;
+            default: Ask(pid).SendScore(ServerHost, context, pid, 0, 0, 0, pins, false);
+        }
+        Pass(Random::Range(0, 2));
+        const auto heard = Heard(pid);
+        gifts += static_cast<size_t>(std::ranges::count(heard, "NotifyWeeklyChallengeReward(listReward=[1]"));
+        if (i % 1000) continue;
+        ASSERT_TRUE(database.Query("SELECT pid FROM climbs GROUP BY pid HAVING MAX(challenge) != COUNT(*)")->empty()) << i;
+    }
+    EXPECT_GT(challenges->Week(), 3);
+    EXPECT_GT(gifts, 10u);
+    EXPECT_LE(gifts, cleared);
+    EXPECT_TRUE(ended.empty());
 }
 
 }  // namespace
