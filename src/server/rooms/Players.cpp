@@ -217,12 +217,18 @@ Player* Players::Find(int pid) {
     return *found ? &Load(**found) : nullptr;
 }
 
-std::map<int, int64_t> Players::Having(Value value) const {
-    auto rows = database.Query("SELECT pid, number FROM holdings WHERE name = ? AND id = 0 AND number > 0", {NameOf(value)});
+std::map<int, int64_t> Players::Winners() const {
+    const auto rows = database.Query("SELECT pid, number FROM holdings WHERE name = 'SeasonChips' AND number > 0");
     if (!rows) throw std::runtime_error("what players have cannot be read");
-    std::map<int, int64_t> numbers;
-    for (const Json& row : *rows) numbers.emplace(row["pid"].To<int>(), row["number"].To<int64_t>());
-    return numbers;
+    std::map<int, int64_t> chips;
+    for (const Json& row : *rows) chips.emplace(row["pid"].To<int>(), row["number"].To<int64_t>());
+    return chips;
+}
+
+int64_t Players::Look(int pid, Value value) const {
+    const auto rows = database.Query("SELECT number FROM holdings WHERE pid = ? AND name = ? AND id = 0", {pid, NameOf(value)});
+    if (!rows) throw std::runtime_error("what a player has cannot be read");
+    return rows->empty() ? 0 : rows->front()["number"].To<int64_t>();
 }
 
 std::vector<Player*> Players::In() const {

@@ -98,8 +98,10 @@ public:
     Player* At(HostId host) const;
     /// Anybody with an account; none if there is no such number.
     Player* Find(int pid);
-    /// Who has any of it, signed in or not, by his number.
-    std::map<int, int64_t> Having(Value value) const;
+    /// The chips that players have won this week, by their numbers.
+    std::map<int, int64_t> Winners() const;
+    /// One value of anybody, where all of him would be too much.
+    int64_t Look(int pid, Value value) const;
     /// Everybody who is signed in.
     std::vector<Player*> In() const;
 

@@ -4,7 +4,8 @@ namespace bowling {
 
 void Values::Prepare(Database& database) {
     database.Prepare("players", {"CREATE TABLE holdings (pid INTEGER, name TEXT, id INTEGER, number INTEGER NOT NULL, "
-                                 "PRIMARY KEY (pid, name, id)) WITHOUT ROWID"});
+                                 "PRIMARY KEY (pid, name, id)) WITHOUT ROWID",
+                                 "CREATE INDEX winners ON holdings (pid) WHERE name = 'SeasonChips'"});
 }
 
 static const std::map<std::string, Value, std::less<>>& ByName() {

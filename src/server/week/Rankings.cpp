@@ -36,7 +36,7 @@ CReward Rankings::RewardFor(List list, size_t place) {
     const int   set  = list == BestScores ? 2 : list == Cleared ? 1 : list.part;
     const auto* rows = RankManager::Instance()->GetRankReward(list.type, set);
     const auto  at   = static_cast<int64_t>(place);
-    for (const RankingRewardInfo& row : rows ? *rows : std::vector<RankingRewardInfo>())
+    for (const RankingRewardInfo& row : rows ? std::span(*rows) : std::span<const RankingRewardInfo>())
         if (row.conditionValueMin <= at && at <= row.conditionValueMax)
             return {row.rewardType, row.rewardKey, static_cast<int32_t>(row.rewardValue)};
     return {};
@@ -54,15 +54,14 @@ const Rankings::Standings& Rankings::StandingsOf(List list) {
 }
 
 Rankings::Standings Rankings::Count(List list) const {
-    const auto levels  = players.Having(Value::Level);
-    const auto levelOf = [&](int pid) { return static_cast<int>(levels.at(pid)); };
+    const auto levelOf = [this](int pid) { return static_cast<int>(players.Look(pid, Value::Level)); };
     Standings  all;
     if (list.type == RankingType::League) {
         if (const auto league = RankManager::Instance()->GetMyLeagueInfo(list.part)) all = regulars.InLeague(*league, Week());
-        const auto wins = players.Having(Value::SeasonWins), times = players.Having(Value::SeasonTime);
-        for (const auto& [pid, chips] : players.Having(Value::SeasonChips))
-            if (LeagueAt(levelOf(pid)) == list.part)
-                all.push_back({pid, levelOf(pid), static_cast<int>(wins.at(pid)), chips, times.at(pid)});
+        for (const auto& [pid, chips] : players.Winners())
+            if (const int level = levelOf(pid); LeagueAt(level) == list.part)
+                all.push_back({pid, level, static_cast<int>(players.Look(pid, Value::SeasonWins)), chips,
+                               players.Look(pid, Value::SeasonTime)});
     } else {
         all = regulars.OnMap(Week());
         for (const Climb& climb : challenges.Climbs())
@@ -191,8 +190,9 @@ void Rankings::CloseWeek() {
                             {static_cast<int>(list.type), list.part, place, who.pid, who.level, who.wins, who.score});
         }
     }
-    for (const auto& [pid, chips] : players.Having(Value::SeasonChips))
-        for (const Value value : {Value::SeasonChips, Value::SeasonWins, Value::SeasonTime}) players.Find(pid)->Set(value, 0);
+    for (const auto& [pid, chips] : players.Winners())
+        if (Player* player = players.Find(pid))
+            for (const Value value : {Value::SeasonChips, Value::SeasonWins, Value::SeasonTime}) player->Set(value, 0);
     known.clear();
 }
 
