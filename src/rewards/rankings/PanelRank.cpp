@@ -38,7 +38,11 @@ class LeagueSign final : public SceneComponent {
         const auto league = ranks.GetMyLeagueInfo(mine->i32MainLeagueID);
         spriteMark->SetActive(league != nullptr);
         if (league) spriteMark->SetSprite("A_LeagueIcon" + league->strName);
-        labelRank->SetText(ranks.Unranked(RankingType::League, Any) ? "-" : CommonDefine::NumberToRankString(mine->Ranking));
+        const bool isIn = !ranks.Unranked(RankingType::League, Any);
+        labelRank->SetActive(isIn);
+        labelRank->SetText(CommonDefine::NumberToRankString(mine->Ranking));
+        if (labelLeague) labelLeague->SetActive(!isIn);
+        if (labelLeague && league) labelLeague->SetKey("PanelPopupLeagueRank_Label" + league->strName);
 
         const TimeSpan left = std::max(TimeSpan(), ranks.CurrentSeasonEndTime(RankingType::League) - WallClock::Now());
         labelTime->SetText(left.Days() > 0 ? Localisation::Get("PanelMainMenu_Time1", left.Days(), left.Hours())
@@ -52,8 +56,8 @@ class LeagueSign final : public SceneComponent {
 
     Ref<Object> btnRankInfo;
     Ref<Sprite> spriteMark;
-    Ref<Label>  labelRank, labelTime;
-    FIELDS(btnRankInfo, spriteMark, labelRank, labelTime)
+    Ref<Label>  labelRank, labelTime, labelLeague;  // the last until he has a place
+    FIELDS(btnRankInfo, spriteMark, labelRank, labelTime, OPTIONAL(labelLeague))
     OPERATIONS(OnRankInfo)
 };
 COMPONENT(LeagueSign, Component)

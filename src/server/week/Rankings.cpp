@@ -7,7 +7,7 @@
 
 namespace bowling {
 
-constexpr double LookEvery = 5;  // real seconds
+constexpr double LookEvery = 5;
 constexpr int    MostRows  = 100;
 
 const Rankings::List Rankings::BestScores{RankingType::Single, static_cast<int>(ESCORE_TYPE::BestScore)},
@@ -124,7 +124,7 @@ void Rankings::TellPlaces(const Player& player) {
 /// The house's people climb at any time.
 void Rankings::Move() {
     if (house.Now() < nextLook) return;
-    nextLook = house.Now() + LookEvery * house.pace;
+    nextLook = house.Now() + LookEvery;
     known.clear();
     house.Do([&] {
         for (const Player* player : players.In()) TellPlaces(*player);
