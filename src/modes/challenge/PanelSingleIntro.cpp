@@ -3,7 +3,7 @@
 #include "core/GameManager.h"
 #include "core/UILocalizationManager.h"
 #include "engine/widgets/Label.h"
-#include "modes/challenge/WeeklyChallengeScore.h"
+#include "match/top/PanelGameTopSingle.h"
 
 namespace bowling {
 
@@ -15,10 +15,11 @@ void PanelSingleIntro::Play() {
     SetActive(true);
     AudioManager::Instance()->PlayAudioClip(openAudioClip, AudioType::Effect);
     if (rules.display == MatchDisplay::Alone) {
+        const bool isLearning = game.CurChallengeID < 0;
         m_LBStage->SetText(rules.isOffline ? LocalMgr::Get("PopupFail_LabelPlay Offline")
+                           : isLearning    ? LocalMgr::Get("MainMenu_Challenge")
                                            : LocalMgr::Get("PanelSingleIntro_StageNum", game.CurChallengeID));
-        m_LBStageDesc->SetText(LocalMgr::Get("PanelSingleIntro_StageDesc",
-                                             WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(game.CurChallengeID)));
+        m_LBStageDesc->SetText(LocalMgr::Get("PanelSingleIntro_StageDesc", PanelGameTopSingle::ClearScore()));
     }
     Out();  // it is seen on its way out
 }

@@ -18,6 +18,8 @@ public:
     static void OpenWeeklyChallenge();
     /// The same by the player's own hand: a beginner comes to the game for learning.
     static void ClickOpenWeeklyChallenge();
+    /// The game for learning, which belongs to no week.
+    static void OkTutorialChallenge();
     /// Leaves the lobby for a game.
     static void Play(int nChallengeID, int nStageID, int nMissionID);
     /// Out of the challenges, to the menu.
@@ -25,7 +27,6 @@ public:
 
 private:
     void        Wake() override { Register(this); }
-    static void OkTutorialChallenge();
     void        Close();
 };
 

@@ -1,12 +1,7 @@
 #include "startup/lobby/PanelPopupUnlockCongratulations.h"
 
-#include "core/GameManager.h"
-#include "core/PhaseManager.h"
-#include "core/ShardConfigInfo.h"
-#include "core/define/Modes.h"
-#include "data/equipment/EquipmentManager.h"
 #include "engine/widgets/Label.h"
-#include "modes/stages/StageManager.h"
+#include "modes/challenge/WeeklyChallengeUI.h"
 
 namespace bowling {
 
@@ -22,15 +17,7 @@ void PanelPopupUnlockCongratulations::OnIn(bool) {
 }
 
 void PanelPopupUnlockCongratulations::OnPlay() {
-    if (UnLockType == UnLockTypes::Challenge) {
-        GameManager& game = *GameManager::Instance();
-        game.ChangeGameMode(CommonDefine::GameMode::Single);
-        game.CurMissionGroupID = 0;
-        game.CurChallengeID    = -1;  // it belongs to no week
-        StageManager::Instance()->SetStageIndex(ShardConfigInfo::Instance()->TutorialChallengeStageID(),
-                                                CommonDefine::StageObjectKeys::My, EquipmentManager::Instance()->CurrentLaneId());
-        PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::SingleGameReady);
-    }
+    if (UnLockType == UnLockTypes::Challenge) WeeklyChallengeUI::OkTutorialChallenge();
     OutNow();
 }
 
