@@ -30,4 +30,27 @@ class PanelEquipmentInfo final : public SceneComponent {
 };
 COMPONENT(PanelEquipmentInfo, Component)
 
+/// The same for a figure that wears it: where nothing is in use, a mark holds the place.
+class PanelMainScreenCharEquipInfo final : public SceneComponent {
+    void OnEnabled() override { UpdateInfo(); }
+    void UpdateInfo() {
+        using Title = EquipmentKind::Title;
+        for (const auto& [picture, empty, title] : {std::tuple(texBall, ObjEmptyBall, Title::Ball),
+                                                    {texLane, ObjEmptyLane, Title::Lane},
+                                                    {texPin, ObjEmptyPin, Title::Pin}}) {
+            const EquipmentKind kind(title);
+            const bool          isWorn = kind.InUse() > 0;
+            empty->SetActive(!isWorn);
+            picture->Owner()->SetActive(isWorn);
+            if (isWorn) picture->texture = kind.IconOf(kind.InUse());
+        }
+    }
+
+    Ref<Object>  ObjEmptyBall, ObjEmptyLane, ObjEmptyPin;
+    Ref<Picture> texBall, texLane, texPin;
+    FIELDS(ObjEmptyBall, ObjEmptyLane, ObjEmptyPin, texBall, texLane, texPin)
+    OPERATIONS(UpdateInfo)
+};
+COMPONENT(PanelMainScreenCharEquipInfo, Component)
+
 }  // namespace bowling

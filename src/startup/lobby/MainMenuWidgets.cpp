@@ -6,6 +6,7 @@
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "services/ABTestManager.h"
 #include "startup/lobby/PanelMainMenuTutorial.h"
@@ -18,6 +19,19 @@ namespace bowling {
 COMPONENT(PanelMainMenuTutorial, Component)
 
 void PanelMainMenuTutorial::Play() { SetActive(AccountManager::Instance()->IsBeginner()); }
+
+/// Scales a picture of 640 x 960, with all that moves in it, until it covers the window.
+class HallView final : public SceneComponent {
+    void Step() override {
+        const Panel* panel = Owner()->GetAbove<Panel>();
+        const Vec2   room  = panel ? panel->BaseClipSize() : Vec2();
+        const float  scale = std::max({room.x / 640, room.y / 960, 1.f});
+        if (std::exchange(m_scale, scale) != scale) Owner()->SetLocalScale({scale, scale, 1});
+    }
+
+    float m_scale = 0;
+};
+COMPONENT(HallView, Component)
 
 /// What one deed pays: connecting, or liking. Hidden where the table has no such reward.
 class DeedReward : public SceneComponent {
