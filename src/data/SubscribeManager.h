@@ -17,12 +17,15 @@ public:
     Shown<int>  SelectedItem            = 0;      ///< days of the player's subscription; 0 without one
     bool        RestoredIsSubscribeItem = false;  ///< the store has restored a subscription
     bool        IsFirstSubscribeLogin   = true;   ///< the daily popup was not shown in this run
+    bool        HasEnded                = false;  ///< and the player has not been told
 
     int                                  ProductID() const { return m_product_id; }
     const std::shared_ptr<CashShopInfo>& ProductInfo() const { return m_product_info; }
     /// The player's product in the shop. One that the shop lacks means none.
     void UpdateItem(int productID);
     void UseTrial(int day);
+    /// The server has taken the members' balls away.
+    void End() { Active = false, HasEnded = true; }
     /// Thanks for a subscription, if there is one.
     void OpenPanelPopupVIPPurchased(bool is_val);
 

@@ -2,6 +2,7 @@
 
 #include "core/define/Shop.h"
 #include "data/AccountManager.h"
+#include "data/SubscribeManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "minigames/jackpot/JackpotKingUI.h"
 #include "net/game/AccountCopy.h"
@@ -77,6 +78,7 @@ void AccountTopic::Listen(OrventoGS2C::Stub& server) {
     server.NotifyDeleteBallInventory.Bind([=](const std::vector<int32_t>& balls, int32_t ballInUse) {
         for (const int ball : balls) mine->RemoveBall(ball);
         mine->ChangeBall(ballInUse);
+        SubscribeManager::Instance()->End();
     });
 
     // ---- heard, but nothing shows it

@@ -28,11 +28,13 @@ void EquipmentList::OnSlot(UIScrollContent& content, Object* slot) {
     slot->Get<EquipmentSlot>()->Play(m_kind, m_rows[static_cast<size_t>(content.nIndex)], m_layout, m_tab);
 }
 
-void EquipmentList::ScrollTo(int viewID) {
+Routine EquipmentList::Reveal(int viewID) {
+    co_await EndOfFrame();  // a list that has just opened has no size before
     const auto row = std::ranges::find(m_rows, viewID, &EquipmentRow::viewId);
-    if (row == m_rows.end()) return;
+    if (row == m_rows.end()) co_return;
     m_UIDraggablePanel->MoveTo({0, m_uiGrid->contentHeight * static_cast<float>(row - m_rows.begin()), 0});
     m_UIDraggablePanel->Restrict();
+    m_uiGrid->Refresh();
 }
 
 }  // namespace bowling

@@ -16,10 +16,11 @@ class EquipmentList final : public SceneComponent {
 public:
     void Show(EquipmentKind kind, EquipmentLayout layout, CommonDefine::EquipSubType tab);
     /// Brings the row to the top; nothing moves if there is none.
-    void ScrollTo(int viewID);
+    void ScrollTo(int viewID) { Run(Reveal(viewID)); }
 
 private:
-    void OnSlot(UIScrollContent& content, Object* slot);
+    Routine Reveal(int viewID);
+    void    OnSlot(UIScrollContent& content, Object* slot);
 
     Ref<ScrollView>      m_UIDraggablePanel;
     Ref<UIScrollSection> m_uiGrid;

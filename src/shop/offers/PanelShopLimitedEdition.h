@@ -9,23 +9,14 @@ class ScrollView;
 
 namespace bowling {
 
-class PanelShopLimitedEditionSlot;
-struct CashShopInfo;
+class PackageList;
 
 class PanelShopLimitedEdition final : public UIPopupPanel {
-private:
     void OnIn(bool isFirstCall) override;
-    void OnUpdate() override;
-    void OnDisabled() override;
-    void Clear();
 
-    Ref<PanelShopLimitedEditionSlot>              originalObject;
-    Ref<ScrollView>                               list;
-    Ref<Object>                                   content;
-    std::vector<Ref<PanelShopLimitedEditionSlot>> m_listSlots;
-    std::vector<std::string>                      m_banners;  // addresses
-
-    FIELDS(originalObject, list, content)
+    Ref<ScrollView>  list;
+    Ref<PackageList> content;
+    FIELDS(list, content)
 };
 
 }  // namespace bowling

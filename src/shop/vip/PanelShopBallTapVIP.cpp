@@ -8,9 +8,11 @@
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "shop/equipment/EquipmentKind.h"
 #include "shop/frame/ShopManager.h"
+#include "shop/offers/PackageList.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {
@@ -53,6 +55,7 @@ void PanelShopVIPSlot::UpdateButton() {
     const bool              isHeld  = club.Active && club.SelectedItem == m_cashShopInfo->subscriptionPeriod;
     const bool              isFree  = m_cashShopInfo->id == ShardConfigInfo::Instance()->VIPMemeberFreeProductID();
     const bool              isTrial = isFree && !club.IsTrial && club.SelectedItem < m_cashShopInfo->subscriptionPeriod;
+    if (isHeld && !btnUse->IsSelfActive() && m_chosen) m_chosen(this);  // he has just joined
     btnTrial->SetActive(!club.Active && isTrial);
     btnBuy->SetActive(!club.Active && !isTrial);
     btnUse->SetActive(isHeld);
@@ -80,6 +83,9 @@ void PanelShopBallTapVIP::OnEnabled() {
     const auto first =
         std::ranges::find_if(products, [held](const auto& product) { return held ? product->id == held : product->isBestDeal; });
     if (!products.empty()) OnChosen(slots[first == products.end() ? 0 : static_cast<size_t>(first - products.begin())]);
+    packages->Owner()->SetActive(ShopInfoManager::Instance()->NonPUSale);
+    packages->Show({CommonDefine::ProductType::DailyNonPUItem});
+    list->ResetPosition();
 }
 
 static std::string_view IconOf(const PackageItemInfo& item) {

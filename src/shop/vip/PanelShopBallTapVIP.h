@@ -7,10 +7,12 @@ namespace engine {
 class Button;
 class Label;
 class Picture;
+class ScrollView;
 }  // namespace engine
 
 namespace bowling {
 
+class PackageList;
 struct CashShopInfo;
 
 /// One period of membership.
@@ -51,8 +53,10 @@ private:
 
     std::vector<Ref<PanelShopVIPSlot>> slots;
     std::vector<Ref<Object>>           gifts;  // of every day
+    Ref<ScrollView>                    list;
+    Ref<PackageList>                   packages;
 
-    FIELDS(slots, gifts)
+    FIELDS(slots, gifts, list, packages)
 };
 
 }  // namespace bowling

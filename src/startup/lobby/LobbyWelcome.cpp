@@ -82,6 +82,7 @@ void LobbyWelcome::GreetOnce() const {
     if (IsUndisturbed() && account.ClearBeginnerTutorial && !(m_isFirstEntry && account.IsNewUser) && account.CanPlayAttendance &&
         IsFurnished(Entry::panelPopupAttend))
         return PopupUI::OpenAttend();
+    if (std::exchange(vip.HasEnded, false)) return PopupUI::OpenSubscribeExpire();
     if (vip.Active && vip.IsTodayReward && std::exchange(vip.IsFirstSubscribeLogin, false))
         return PopupUI::OpenSubscribeLogin(false);
     if (vip.RestoredIsSubscribeItem) return vip.OpenPanelPopupVIPPurchased(true);

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/SceneComponent.h"
+#include "core/define/Shop.h"
+
+namespace bowling {
+
+class PanelShopLimitedEditionSlot;
+
+/// Packages one below the other, each with its banner, its clock and its price. One whose sale ends goes.
+class PackageList final : public SceneComponent {
+public:
+    /// Those of these kinds that he may buy now. Packages of the day are for players who have never paid.
+    void Show(std::initializer_list<CommonDefine::ProductType> types);
+
+private:
+    void Step() override;
+    void OnDisabled() override;
+    void Clear();
+
+    Ref<PanelShopLimitedEditionSlot>              originalObject;
+    std::vector<Ref<PanelShopLimitedEditionSlot>> m_listSlots;
+    std::vector<std::string>                      m_banners;  // addresses
+
+    FIELDS(originalObject)
+};
+
+}  // namespace bowling
