@@ -151,6 +151,20 @@ TEST_F(LaneTest, HoweverItEndsTheChipsAreWhereTheyBelong) {
     }
 }
 
+TEST_F(LaneTest, WhoDeletesHisAccountInAMatchLosesItAndIsForgotten) {
+    Begin(), Throw(5);
+    house.Do([&] {
+        Player& leaver = *house.players.At(1);
+        matches.OnSignOut(leaver);
+        EXPECT_TRUE(house.players.Withdraw(leaver));
+    });
+    Wait(60);
+    EXPECT_TRUE(Says(2, "NotifyGameResult", "nWinnerPID=2"));
+    EXPECT_EQ(Purse(2), 10000 + Won - Fee);
+    for (const char* table : {"holdings", "stakes"})
+        EXPECT_TRUE(database.Query("SELECT * FROM " + std::string(table) + " WHERE pid = 1")->empty()) << table;
+}
+
 TEST_F(LaneTest, AKilledServerGivesTheStakesBackAtItsNextStart) {
     Begin();
     EXPECT_EQ((*accounts.ByPid(1))->chips, 10000 - Fee);
