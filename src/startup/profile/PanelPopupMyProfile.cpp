@@ -71,6 +71,7 @@ void PanelPopupMyProfile::ShowLastGames() {
         m_lastGames.back()->SetActive(true);
         m_lastGames.back()->Get<LastGame>()->Play(game);
     }
+    labelNoGames->SetActive(m_lastGames.empty());
 }
 
 void PanelPopupMyProfile::OnLogin() { FacebookManager::Instance()->Login({}, true); }

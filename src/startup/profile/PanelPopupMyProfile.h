@@ -19,9 +19,9 @@ private:
     void OnMore();
 
     Ref<Label>               labelStrikes, labelSpares, labelWeeklyClear, labelLoginChip;
-    Ref<Object>              btnLogin, uiGrid, originalObject;  // the last games
+    Ref<Object>              btnLogin, uiGrid, originalObject, labelNoGames;  // the last games
     std::vector<Ref<Object>> m_lastGames;
-    FIELDS(labelStrikes, labelSpares, labelWeeklyClear, labelLoginChip, btnLogin, uiGrid, originalObject)
+    FIELDS(labelStrikes, labelSpares, labelWeeklyClear, labelLoginChip, btnLogin, uiGrid, originalObject, labelNoGames)
     OPERATIONS(OnLogin, OnMore)
 };
 
