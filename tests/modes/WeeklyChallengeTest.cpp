@@ -1,10 +1,10 @@
 #include "core/ShardConfigInfo.h"
-#include "engine/loop/Loop.h"
-#include "engine/storage/Files.h"
+#include "engine/widgets/Slider.h"
+#include "modes/challenge/PanelSingleMap.h"
 #include "modes/challenge/WeeklyChallengeInfo.h"
 #include "modes/challenge/WeeklyChallengeReward.h"
-
-#include <gtest/gtest.h>
+#include "modes/challenge/WeeklyChallengeUI.h"
+#include "ui/Stage.h"
 
 namespace bowling {
 namespace {
@@ -69,6 +69,37 @@ TEST_F(WeeklyChallenges, RewardsHaveTwoSets) {
     EXPECT_EQ(rewards.GetWeeklyRewardInfo(2, true)->front().eRewardType, RewardType::Chip);
     EXPECT_FALSE(rewards.GetWeeklyRewardInfo(11, true));
     EXPECT_EQ(WeeklyChallengeReward::GetRewardType("chip"), RewardType::None);
+}
+
+class WeekMap : public ScreenTest {
+protected:
+    static WeeklyChallengeInfo& week() { return *WeeklyChallengeInfo::Instance(); }
+    static void                 Open() {
+                        PrefabManager::Instance()->panelSingleMain()->OutNow();
+                        WeeklyChallengeUI::OpenWeeklyChallenge();
+                        RunFor(0.5f);
+    }
+};
+
+TEST_F(WeekMap, FollowsThePlayer) {
+    ShardConfigInfo::Instance()->Load();
+    Open();
+    EXPECT_FALSE(FindObject("m_arrStage0")) << "the server has not told of any challenge";
+    std::vector<CNetWeeklyChallenge> map;
+    for (int id = 1; id <= 10; ++id) map.push_back({.i32ChallengeID = id, .i32StageID = 14});
+    week().SetInfo(map, 60);
+    for (const auto& [cleared, scroll] : std::map<int, float>{{0, 1}, {5, 1}, {6, 2 / 3.f}, {8, 4 / 9.f}, {9, 0}, {10, 0}}) {
+        week().SetState({});
+        std::vector<CNetWeeklyChallengeState> states;
+        for (int id = 1; id <= cleared; ++id) states.push_back({id, true, 76});
+        week().SetState(states);
+        Open();
+        EXPECT_NEAR(FindObject("m_UIScrollBar")->Get<ScrollBar>()->Value(), scroll, 0.01f) << cleared;
+        const Object* node = FindObject("m_arrStage" + std::to_string(std::min(cleared, 9)));
+        EXPECT_EQ(node->Get<Widget>()->touch, cleared < 10) << cleared;
+        EXPECT_NEAR(FindObject("m_tfOrgMyProfile")->Position().x, node->Position().x, 0.01f) << cleared;
+        EXPECT_EQ(FindObject("m_tfOrgCurPosEffect") != nullptr, cleared < 10) << cleared;
+    }
 }
 
 }  // namespace

@@ -7,6 +7,9 @@
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/services/Store.h"
+#include "engine/time/Pace.h"
+#include "modes/challenge/WeeklyChallengeInfo.h"
+#include "modes/challenge/WeeklyChallengeUI.h"
 #include "net/World.h"
 #include "protocol/AllRecords.h"
 #include "protocol/Random.h"
@@ -77,6 +80,38 @@ protected:
     HostId                         host    = NoHost;
     const RmiContext&              context = RmiContext::SecureReliable();
 };
+
+TEST_F(FacadeWire, AGiftWaitsForItsAnswerAndNotForThatOfTheLastWeek) {
+    const WeeklyChallengeInfo& week     = *WeeklyChallengeInfo::Instance();
+    const auto                 tellWeek = [&](int stage) {
+        std::vector<CNetWeeklyChallenge> map;
+        for (int id = 1; id <= 10; ++id) map.push_back({.i32ChallengeID = id, .i32StageID = stage});
+        tell.NotifyWeeklyChallengeInfo(host, context, 600, map);
+        return Wait(
+            [&] { return !week.listWeeklyChallengeInfo().empty() && week.listWeeklyChallengeInfo()[0].i32StageID == stage; });
+    };
+    const auto asks = [&] {
+        ear.heard.erase("WeeklyChallengeRewardReq");
+        Press("gift1");
+        return WaitFor("WeeklyChallengeRewardReq");
+    };
+    SetPace(50);
+    ASSERT_TRUE(tellWeek(14));
+    tell.NotifyWeeklyChallengeState(host, context, {{1, true, 80}});
+    ASSERT_TRUE(Wait([&] { return week.CurChallengeID() == 2; }));
+    WeeklyChallengeUI::OpenWeeklyChallenge();
+    RunFor(1);
+    EXPECT_TRUE(asks());
+    RunFor(11);
+    EXPECT_TRUE(asks()) << "nothing came, so he may try again";
+
+    tell.NotifyWeeklyChallengeJoinWait(host, context);
+    ASSERT_TRUE(tellWeek(15));
+    tell.NotifyWeeklyChallengeReward(host, context, {{RewardType::Chip, 0, 500}});
+    for (int i = 0; i < 20; ++i) Serve(), RunFor(0.1f);
+    EXPECT_TRUE(FindObject("gift1"));
+    EXPECT_FALSE(FindObject("PanelPopupSingleReward"));
+}
 
 /// With the stand-in of the store, which knows what is on its list.
 TEST_F(FacadeWire, WhatAPurchaseHasChangedIsAskedForWhenTheShopCloses) {

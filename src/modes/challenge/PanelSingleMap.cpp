@@ -14,6 +14,7 @@
 #include "modes/challenge/WeeklyChallengeUI.h"
 #include "services/ABTestManager.h"
 #include "shop/offers/PanelPopupHeartOffer.h"
+#include "social/friends/DailyPopupUI.h"
 #include "social/friends/FriendManager.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
@@ -34,6 +35,7 @@ void PanelSingleMap::OnIn(bool) {
     NotifyUpdateServer(Week().bIsUpdateServer());
     Week().AddNotifyUpdateServerDelegate(Bind<&PanelSingleMap::NotifyUpdateServer>(this));
     if (PanelPopupHeartOffer::_isEnable > 0) UIPopupPanelManager::PlayPopup(PrefabManager::Instance()->panelPopupHeartOffer());
+    DailyPopupUI::Open(CommonDefine::DailyLocation::Challenge1);
 }
 
 void PanelSingleMap::OnOut() { Week().DeleteNotifyUpdateServerDelegate(Bind<&PanelSingleMap::NotifyUpdateServer>(this)); }

@@ -102,11 +102,7 @@ void PanelMainMenu::ShowPrizes() {
     goPrize->SetActive(prize > 0);
     labelPrize->SetText(Localisation::Get("Number", prize));
 
-    const TimeSpan left = TimeSpan::FromSeconds(WeeklyChallengeInfo::Instance()->NextUpdateRemainTime());
-    goChallengeTime->SetActive(left.Ticks() > 0);
-    labelChallengeTime->SetText(left.Days() > 0
-                                    ? Localisation::Get("PanelMyInfo_Weekly_RemainTime1", left.Days())
-                                    : Localisation::Get("PanelMyInfo_Weekly_RemainTime2", left.Hours(), left.Minutes()));
+    goChallengeTime->SetActive(WeeklyChallengeInfo::Instance()->NextUpdateRemainTime() > 0);
 }
 
 void PanelMainMenu::UnlockChallenge() {

@@ -58,7 +58,7 @@ private:
     Ref<Label>  labelVsBadge, labelChallengeBadge, labelTournamentBadge, labelMinigameBadge, labelWithFriendsBadge,
         m_labelTrickShotBadge;
     Ref<Object>                goPrize, goChallengeTime;
-    Ref<Label>                 labelPrize, labelChallengeTime;
+    Ref<Label>                 labelPrize;
     Ref<ClipPlayer>            AniUnlockChallenge;
     Ref<PanelMainMenuTutorial> panelMainMenuTutorial;
     Ref<ShopEventButton>       btnShopEvent;
@@ -70,7 +70,7 @@ private:
     FIELDS(btnFacebookLogin, btnWeeklyChallenge, btnNewsfeed, goFreePack, m_BgWithFriends, goLoginGift, m_FriendWifiImage,
            goUnlockChallenge, labelRewardChip, m_labelFriendBattleMsg, labelNewsfeedCountBadge, labelVsBadge, labelChallengeBadge,
            labelTournamentBadge, labelMinigameBadge, labelWithFriendsBadge, m_labelTrickShotBadge, goPrize, goChallengeTime,
-           labelPrize, labelChallengeTime, AniUnlockChallenge, panelMainMenuTutorial, btnShopEvent)
+           labelPrize, AniUnlockChallenge, panelMainMenuTutorial, btnShopEvent)
     OPERATIONS(OnOneOnOne, OnTrickShot, OnTournament, OnWeeklyChallenge, OnMiniGame, OnPlayWithFriends, OnWithFriendClose,
                OnFacebookLogin, OnOffLine, OnNewsfeed)
 };
