@@ -29,6 +29,7 @@ static WeeklyChallengeInfo& Week() { return *WeeklyChallengeInfo::Instance(); }
 void PanelSingleMap::OnIn(bool) {
     const bool isTutorial = ABTestManager::Instance()->GetTutorialNewVersion() && WeeklyChallengeUI::TutorialChallengeClear;
     if (isTutorial && std::exchange(WeeklyChallengeUI::EndTutorialChallenge, false)) {
+        SetMap();
         const CReward chips{RewardType::Chip, 0, ShardConfigInfo::Instance()->TutorialChallengeRewardCnt()};
         return PopupUI::OpenSingleRewardPopup(chips, Bind<&WeeklyChallengeUI::BackBtnClick>(WeeklyChallengeUI::Instance()), true);
     }
