@@ -1,21 +1,36 @@
-// Gift list and gift reward popup.
+// A gift with a word about it.
 #pragma once
 
+#include "core/AudioManager.h"
 #include "protocol/Reward.h"
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Label;
+}
+
 namespace bowling {
 
-class PanelPopupGiftbox : public UIPopupPanel {
+class PanelSingleRewardBox;
+
+class PanelPopupGiftbox final : public UIPopupPanel {
 public:
+    /// The message may be the key of a text. Shown when it comes in.
     void SetNewGiftBoxInfo(RewardType type, int i32ApplyItemID, int i32ApplyAmount, std::string strMsg) {
         m_reward = {type, i32ApplyItemID, i32ApplyAmount};
         m_strMsg = std::move(strMsg);
     }
 
 private:
-    CReward     m_reward;
-    std::string m_strMsg;
+    void OnIn(bool isFirstCall) override;
+
+    Ref<Label>                labelMessage;
+    Ref<PanelSingleRewardBox> panelSingleRewardBox;
+    AudioManager::Clip        rewardAudioClip;
+    CReward                   m_reward;
+    std::string               m_strMsg;
+
+    FIELDS(labelMessage, panelSingleRewardBox, rewardAudioClip)
 };
 
 }  // namespace bowling
