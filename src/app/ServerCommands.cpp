@@ -134,6 +134,7 @@ std::string InviteGuest(const Line& words) {
     for (const char* key :
          {"VersionCheckUrl", "VersionKey", "VersionFirstBlock", "WebApiKey", "WebApiFirstBlock", "GameServerKey"})
         arguments.push_back(std::string(key) + "=" + Settings::Text(key));
+    setenv("BOWLING_NOTES", Files::DataFolder().c_str(), 1);  // for `meet` and `agree`
     guest = std::make_unique<OwnProcess>(arguments);
     return {};
 }

@@ -199,7 +199,9 @@ std::string RunLine(const Line& words) {
 
 }  // namespace
 
-ScriptCommand::ScriptCommand(std::string name, Run run) { Commands()[std::move(name)] = run; }
+ScriptCommand::ScriptCommand(std::string name, Run run) {
+    if (!Commands().emplace(name, run).second) LogError("two script commands are called ", name);
+}
 
 bool RunScript(const std::string& file) {
     std::ifstream stream(file);

@@ -3,12 +3,12 @@
 //     throw -20        waits for the player's turn; then a swipe that drifts by so many pixels, and everything until the throw is
 //                      counted
 //     match 3          looks for a rival on that stage, until the game begins
-//     challenge 3      the same, against the rival of the last match
+//     duel 3           the same, against the rival of the last game that was played out
 //     invite 3 000010001 1005
 //                      challenges that player, who is that person of the social network, and does not wait for him
-//     agree clock FILE two players say it in the same quick-fire game: their clocks must agree to 0.2 s. `agree score` compares
-//     the
-//                      totals of the last game. Whoever comes first leaves his in the file
+//     agree clock      two players say it in the same quick-fire game: their clocks must agree to 0.2 s. `agree score` compares
+//                      the totals of the last game
+//     meet lobby       waits until the other player says it, too; the word is free
 //     playout -20      such throws until the game ends
 //     map              goes back to the map of the weekly challenge, through a result and whatever is offered on the way
 //     climb -20        on that map: plays the challenge on which he stands, and is back there
@@ -38,12 +38,15 @@
 #include "ui/UIPopupPanelManager.h"
 
 #include <chrono>
+#include <filesystem>
 
 namespace bowling {
 
 namespace {
 
 constexpr float LongestThrow = 60;
+
+PlayWithFriendManager::OpponentInfo lastRival;  // of the last game that was played out: its roster is soon gone
 
 bool IsPlaying() { return PhaseManager::Instance()->IsInGamePhase(true, true, false); }
 
@@ -70,6 +73,8 @@ std::string Throw(float drift) {
 }
 
 std::string PlayOut(float drift) {
+    if (const BowlingPlayer* rival = BowlingPlayerManager::Instance()->GetPlayerInfo(false))
+        lastRival = {rival->UID, rival->PID, rival->Name, rival->FacebookId, rival->CountryCode};
     while (IsPlaying())
         if (std::string wrong = Throw(drift); !wrong.empty()) return wrong;
     return {};
@@ -102,12 +107,9 @@ std::string InviteById(const std::vector<std::string>& words) {
     return Invite(words.at(1), {id, std::stoi(id) - Before, id, words.size() > 3 ? words[3] : "", ""});
 }
 
-std::string Challenge(const std::vector<std::string>& words) {
-    const BowlingPlayer* rival = BowlingPlayerManager::Instance()->GetPlayerInfo(false);
-    if (!rival) return "there is nobody to challenge";
-    if (auto fault = Invite(words.at(1), {rival->UID, rival->PID, rival->Name, rival->FacebookId, rival->CountryCode});
-        !fault.empty())
-        return fault;
+std::string Duel(const std::vector<std::string>& words) {
+    if (lastRival.uid.empty()) return "there is nobody to challenge";
+    if (auto fault = Invite(words.at(1), lastRival); !fault.empty()) return fault;
     return RunUntil(IsPlaying, 90) ? "" : "the match does not begin";
 }
 
@@ -121,22 +123,33 @@ double EndOfGame() {
 
 /// Both totals in one number, whoever asks.
 double LastTotals() {
-    const BowlingPlayerManager& roster = *BowlingPlayerManager::Instance();
-    const BowlingGameSystem&    game   = *BowlingGameSystem::Instance();
-    const bool isFirst = AccountManager::Instance()->PID < (roster.GetPlayerInfo(false) ? roster.GetPlayerInfo(false)->PID : 0);
-    const int  mine = game.LastMyScore(), rivals = game.LastRivalScore();
+    const BowlingGameSystem& game    = *BowlingGameSystem::Instance();
+    const bool               isFirst = AccountManager::Instance()->PID < lastRival.pid;
+    const int                mine = game.LastMyScore(), rivals = game.LastRivalScore();
     return (isFirst ? mine : rivals) * 10'000. + (isFirst ? rivals : mine);
 }
 
+/// A note for the other player, who runs as another process. Whoever comes first writes it, the other one takes it away.
+std::string Note(const std::string& name) {
+    const char* folder = getenv("BOWLING_NOTES");
+    return (folder ? folder : Files::DataFolder()) + "/" + name;
+}
+
 std::string Agree(const std::vector<std::string>& words) {
-    constexpr double   Tolerance = 0.2;
-    const double       mine      = words.at(1) == "clock" ? EndOfGame() : LastTotals();
-    const std::string& file      = words.at(2);
-    const auto         others    = Files::Read(file);
-    if (!others) return Files::WriteAtomic(file, std::to_string(mine)) ? "" : "cannot write " + file;
-    std::remove(file.c_str());
+    constexpr double  Tolerance = 0.2;
+    const double      mine      = words.at(1) == "clock" ? EndOfGame() : LastTotals();
+    const std::string note      = Note(words[1]);
+    const auto        others    = Files::Read(note);
+    if (!others) return Files::WriteAtomic(note, std::to_string(mine)) ? "" : "cannot write " + note;
+    std::remove(note.c_str());
     const double apart = std::abs(std::stod(*others) - mine);
     return apart <= Tolerance ? "" : "the other player's " + words[1] + " differs by " + std::to_string(apart);
+}
+
+std::string Meet(const std::vector<std::string>& words) {
+    const std::string note = Note(words.at(1));
+    if (!std::filesystem::create_directory(note)) return std::filesystem::remove(note) ? "" : "cannot remove " + note;
+    return RunUntil([&] { return !std::filesystem::exists(note); }, 300) ? "" : "the other player does not come";
 }
 
 std::string JoinCup(const std::vector<std::string>& words) {
@@ -178,7 +191,8 @@ float Drift(const std::vector<std::string>& words) {
 const ScriptCommand commands[] = {
     {"match", FindMatch},
     {"agree", Agree},
-    {"challenge", Challenge},
+    {"meet", Meet},
+    {"duel", Duel},
     {"invite", InviteById},
     {"cup", JoinCup},
     {"map", [](const std::vector<std::string>&) { return std::string(ComeToMap() ? "" : "there is no way to the map"); }},

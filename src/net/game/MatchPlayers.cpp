@@ -42,11 +42,21 @@ static PlayerInfo InfoOf(const CActorInfo_Opponent& opponent, const CEquipBallIn
     return info;
 }
 
+/// A search that was given up can still have brought one.
+static void ForgetOthersThan(int rivalPID) {
+    BowlingPlayerManager& roster = *BowlingPlayerManager::Instance();
+    const BowlingPlayer*  former = roster.GetPlayerInfo(false);
+    if (!former || former->PID == rivalPID) return;
+    roster.Clear();
+    roster.SetPlayerInfo(OwnPlayer());
+}
+
 void EnterPlayers(const CActorInfo_Opponent& opponent, const CEquipBallInfo& ball, const CEquipPinInfo& pin,
                   const CEquipLaneInfo& lane, int tournaments, int tournamentsWon) {
     EffectManager::Instance()->Init();
     BowlingPlayerManager& roster = *BowlingPlayerManager::Instance();
     if (opponent.m_i32PID != OwnPID()) {
+        ForgetOthersThan(opponent.m_i32PID);
         PlayerInfo info             = InfoOf(opponent, ball, pin, lane);
         info.TotalTournamentPlayCnt = tournaments;
         info.TotalTournamentWonCnt  = tournamentsWon;
@@ -61,6 +71,7 @@ void EnterPlayers(const CActorInfo_Opponent& opponent, const CEquipBallInfo& bal
     EffectManager::Instance()->Init();
     BowlingPlayerManager& roster = *BowlingPlayerManager::Instance();
     if (opponent.m_i32PID != OwnPID()) {
+        ForgetOthersThan(opponent.m_i32PID);
         PlayerInfo info  = InfoOf(opponent, ball, pin, lane);
         info.InteriroID  = interior.m_i32InteriorID;
         info.IsVIPMember = isVip;
