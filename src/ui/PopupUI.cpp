@@ -1,5 +1,6 @@
 #include "ui/PopupUI.h"
 
+#include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "ui/Doors.h"
 #include "ui/PanelPopupConfirmation.h"
@@ -58,6 +59,9 @@ void PopupUI::OpenAlreadyHaveBall(const VoidDelegate& ok, const VoidDelegate& ca
 }
 void PopupUI::OpenCheckAgeMsg(std::string message, const VoidDelegate& ok) {
     Notice(&PanelPopupFail::OpenCheckAge, std::move(message), ok);
+}
+void PopupUI::OpenComingSoon() {
+    OpenNotice(LocalMgr::Get("PopupFail_OffLine_Title"), LocalMgr::Get("PopupFail_Tournament_Desc"));
 }
 void PopupUI::OpenNotice(std::string title, std::string message, const VoidDelegate& ok, const VoidDelegate& cancel) {
     Notice(&PanelPopupFail::OpenNotice, std::move(title), std::move(message), ok, cancel);

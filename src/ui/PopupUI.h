@@ -50,6 +50,8 @@ public:
     static void OpenAlreadyHaveBall(const VoidDelegate& okDelegate, const VoidDelegate& cancelDelegate,
                                     const std::string& ballName);
     static void OpenCheckAgeMsg(std::string message, const VoidDelegate& okDelegate);
+    /// For rooms that are still closed.
+    static void OpenComingSoon();
     static void OpenNotice(std::string title, std::string message, const VoidDelegate& okDelegate = {},
                            const VoidDelegate& cancelDelegate = {});
     static void OpenBanNotice(const std::string& message, const VoidDelegate& QnaDelegate, const VoidDelegate& cancelDelegate);

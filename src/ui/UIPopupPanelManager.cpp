@@ -101,7 +101,7 @@ void UIPopupPanelManager::Play(UIPopupPanel* panel, SubPanels subPanels, bool is
     if (!panel || m_isClosingAll) return;
     if (!HasContent(panel)) {
         LogWarning(panel->Name(), " has nothing to show yet, and no way out");
-        return PopupUI::OpenMenuTournament();
+        return PopupUI::OpenComingSoon();
     }
     UIPopupPanelSet set{panel, std::move(subPanels), isBack};
     if (isLevelUp && Current().current == panel && panel->_activeSelf()) return PopupPanelIn(set);  // it is on top already

@@ -122,7 +122,7 @@ void EquipmentSlot::OnSelect() {
 }
 
 void EquipmentSlot::OnSpin() {
-    if (!PhaseManager::Instance()->GetPhaseBase(Phase::MinigameRullet)) return PopupUI::OpenMenuTournament();  // not built yet
+    if (!PhaseManager::Instance()->GetPhaseBase(Phase::MinigameRullet)) return PopupUI::OpenComingSoon();  // not built yet
     const bool isInShop = m_layout == EquipmentLayout::New ? PanelBallMain::_isShop : m_layout == EquipmentLayout::OlderShop;
     if (isInShop && CheckAge::CheckAdultUser(Bind<&EquipmentSlot::OkCheckAge>(this))) OkCheckAge();
 }

@@ -232,7 +232,7 @@ void PanelMainMenu::OnTrickShot() {
     if (!DownloadAssetManager::Instance()->IsAsset("Hurdle"))
         return PopupUI::OpenNotice(Localisation::Get("PanelJackpotKing_StageDownload_Title"),
                                    Localisation::Get("PanelJackpotKing_StageDownload_Msg"));
-    if (!ABTestManager::Instance()->GetTrickshotEnable()) return PopupUI::OpenMenuTournament();
+    if (!ABTestManager::Instance()->GetTrickshotEnable()) return PopupUI::OpenComingSoon();
     TrickShotInfoManager::Instance()->Load();
     Enter(GameManager::Instance()->IsWithFriendGame() ? GameMode::TrickShotPlayWithFriends : GameMode::TrickShot,
           State::StageSelect_TrickShot);
@@ -245,7 +245,7 @@ void PanelMainMenu::OnWeeklyChallenge() { WeeklyChallengeUI::ClickOpenWeeklyChal
 
 /// Whether there are minigames is asked before the player's age.
 void PanelMainMenu::OnMiniGame() {
-    if (!PrefabManager::Instance()->IsFurnished(PrefabManager::Entry::panelMiniGamesMenu)) return PopupUI::OpenMenuTournament();
+    if (!PrefabManager::Instance()->IsFurnished(PrefabManager::Entry::panelMiniGamesMenu)) return PopupUI::OpenComingSoon();
     if (CheckAge::CheckAdultUser(Bind<&PanelMainMenu::OkCheckAge>(this))) OkCheckAge();
 }
 void PanelMainMenu::OkCheckAge() { Enter(GameMode::MiniGame, State::Minigame); }

@@ -150,7 +150,7 @@ void PhaseMainmenu::UpdateState() {
 
 void PhaseMainmenu::ChangeState(State state) {
     const Room* next = RoomOf(state);
-    if (next && !Screens().IsFurnished(next->panel)) return PopupUI::OpenMenuTournament();
+    if (next && !Screens().IsFurnished(next->panel)) return PopupUI::OpenComingSoon();
     if (const Room* last = RoomOf(m_state)) {
         CloseIfShown(last->panel);
         if (last->isCarousel)
@@ -204,7 +204,7 @@ void PhaseMainmenu::Step() {
 void PhaseMainmenu::UpdateNoticeMove() {
     if (ChallengeUI::IsOpen()) return;
     const auto play = [](GameMode mode, Phase phase) {
-        if (!PhaseManager::Instance()->GetPhaseBase(phase)) return PopupUI::OpenMenuTournament();
+        if (!PhaseManager::Instance()->GetPhaseBase(phase)) return PopupUI::OpenComingSoon();
         GameManager::Instance()->ChangeGameMode(mode);
         PhaseManager::Instance()->ChangePhase(phase);
     };

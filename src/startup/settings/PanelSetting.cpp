@@ -45,7 +45,7 @@ class PanelSetting final : public UIPopupPanel {
     }
     void OnIOSLogin() { IOSLoginManager::Instance()->OkLogin(); }
     void OnLanguage() { PopupUI::OpenLanguageChange(); }
-    void OnMoregame() { PopupUI::OpenMenuTournament(); }
+    void OnMoregame() { PopupUI::OpenComingSoon(); }
     void OnMoreInfo() { PopupUI::OpenWebViewMoreInfo(); }
     void OnTerms() { PopupUI::OpenWebViewTermsAndConditions(); }
     void OnCredit() { PopupUI::OpenCredits(); }
