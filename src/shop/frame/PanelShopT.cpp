@@ -7,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "net/game/OVNetwork.h"
 #include "shop/frame/ShopUI.h"
+#include "ui/BalanceCounter.h"
 
 namespace bowling {
 
@@ -31,6 +32,11 @@ void PanelShopT::ShowTopType(std::string_view type) {
         const bool isItem = counter->Name() == "NoGutter" || counter->Name() == "SizeUp";
         counter->SetActive(isItem ? type == "Item" : type.find(counter->Name()) != std::string_view::npos);
     }
+}
+
+/// What a purchase has brought is counted when its popups are gone and the player can see it.
+void PanelShopT::Freeze(bool isFrozen) {
+    for (Object* const counter : counters->Children()) counter->Get<BalanceCounter>()->Freeze(isFrozen);
 }
 
 void PanelShopT::OnUpdate() {

@@ -18,6 +18,10 @@ public:
 
 private:
     void OnUpdate() override;
+    void OnIn(bool) override { Freeze(false); }
+    void OnFocus() override { Freeze(false); }
+    void OnLostFocus() override { Freeze(true); }
+    void Freeze(bool isFrozen);
     void OnTab(Object* tab);
     void OpenCash();
     void OpenChip();

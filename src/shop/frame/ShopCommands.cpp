@@ -10,11 +10,13 @@
 //     shop missing 2009         popups of the older shop's pieces: all the rest at once, the last piece, what comes next
 //     shop complete 2009, shop next 2001
 //     shop level 10             that with the balls of a level
+//     shop strip                what the player uses, as a strip that leads into the equipment shop
 //     wears Ball 1003           waits until it is in use; Pin, Lane and BowlingAlley (by its interior, 0 for none) too
 //     store Fails 1             how the stand-in of the platform's store answers from now on, and after how many seconds;
 //                               Succeeds, IsSilent
 #include "engine/loop/Loop.h"
 #include "engine/services/StandIn.h"
+#include "engine/templates/Template.h"
 #include "engine/workshop/Script.h"
 #include "net/game/OVNetwork.h"
 #include "services/ABTestManager.h"
@@ -47,6 +49,10 @@ std::string Shop(const std::vector<std::string>& words) {
     if (words[1] == "missing") return PopupUI::OpenPopupTierInstantCollect(std::stoi(words.at(2))), "";
     if (words[1] == "complete") return PopupUI::OpenPopupTierGetCongratulations(std::stoi(words.at(2))), "";
     if (words[1] == "next") return PopupUI::OpenPopupTierUnLock(std::stoi(words.at(2))), "";
+    if (words[1] == "strip") {
+        Template::Load("UI/Common/Prefabs/EquipmentInfo")->Copy(UIPopupPanelManager::CurrentMainPopupPanel()->Owner());
+        return "";
+    }
     if (words[1] == "level") {
         const auto popup = PrefabManager::Instance()->panelBallUnlocked();
         popup->SetBallShopProductInfoList(PanelPopupBallUnlocked::BallsOf(std::stoi(words.at(2))));

@@ -15,7 +15,6 @@
 #include "shop/currency/PanelShopCategory.h"
 #include "shop/equipment/PanelBallMain.h"
 #include "shop/equipment/PanelShopEquipMent.h"
-#include "shop/equipment/PanelShopEquipMent.h"
 #include "shop/frame/PanelPopupShopBack.h"
 #include "shop/frame/PanelShopBackBtn.h"
 #include "shop/frame/PanelShopMain.h"
