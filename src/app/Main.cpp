@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "app/LobbyBench.h"
 #include "app/ShopBench.h"
+#include "app/ThrowRecorder.h"
 #include "core/UILocalizationManager.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
@@ -38,6 +39,7 @@ bowling --shot TEMPLATE FILE.png [LANGUAGE]
 bowling --check-templates          load every template and list what is wrong
 bowling --check-tables             list every id, text and price in the tables that leads nowhere
 bowling --bench NAME               measure: alley, lobby, shop, strikes, economy, lanes, or the benchmarks whose names hold NAME
+bowling --record-throws FILE       throw on every kind of lane: the house's people play from that file
     --size 540x1200                with any of them: the window's shape
 bowling server [PORT [WEB PORT [PACE]]]
                                    the servers that the game talks to; with PACE 20 matches run twenty times as fast
@@ -160,6 +162,7 @@ int main(int argc, char** argv) {
     if (what == "--check-templates") return Check();
     if (what == "--check-tables") return bowling::PrintTableFaults();
     if (what == "--bench" && arguments.size() == 2) return Bench(arguments[1]);
+    if (what == "--record-throws" && arguments.size() == 2) return bowling::RecordThrows(arguments[1]) ? 0 : 1;
     if (what == "server")
         return bowling::RunLocalServer(std::atoi(word(1, "32100").c_str()), std::atoi(word(2).c_str()),
                                        std::atof(word(3, "1").c_str()));
