@@ -2,9 +2,8 @@
 
 #include "engine/math/Random.h"
 #include "server/matches/FriendBattles.h"
-#include "server/matches/Missions.h"
 #include "server/matches/HouseRivals.h"
-#include "simulation/paths/BowlingPlayRecorder.h"
+#include "server/matches/Missions.h"
 
 namespace bowling {
 namespace {
@@ -84,7 +83,7 @@ protected:
         return chips;
     }
 
-    Matches                                 matches{house, std::make_unique<HouseRivals>()};
+    Matches                                 matches{house, std::make_unique<HouseRivals>(house)};
     int                                     turn = 0;
     std::map<int, std::vector<bool>>        racks;
     std::map<int, std::vector<std::string>> heard;
@@ -169,7 +168,7 @@ TEST_F(LaneTest, AKilledServerGivesTheStakesBackAtItsNextStart) {
     Begin();
     EXPECT_EQ((*accounts.ByPid(1))->chips, 10000 - Fee);
     House   next(accounts);
-    Matches again(next, std::make_unique<HouseRivals>());
+    Matches again(next, std::make_unique<HouseRivals>(next));
     EXPECT_EQ((*accounts.ByPid(1))->chips, 10000);
     EXPECT_EQ((*accounts.ByPid(2))->chips, 10000);
 }
@@ -282,28 +281,29 @@ TEST_F(LaneTest, FriendsChallengeEachOther) {
 }
 
 TEST_F(LaneTest, ALonelyPlayerFindsARivalAndPlaysToTheEnd) {
+    constexpr int TrickShots = 31, HundredPins = 9;
     matches.patience = 6;
-    Ask(1).JoinLaneReq(ServerHost, context, 0, Hall, true, false, 0);
-    Wait(5);
-    EXPECT_FALSE(Says(1, "ReadyToStartVer2Req"));
-    Wait(2);
-    EXPECT_TRUE(Says(1, "ReadyToStartVer2Req"));
-    Ask(1).ReadyToStartAck(ServerHost, context, 1, true);
-    for (int i = 0; i < 60 && !Says(1, "NotifyGameResult"); ++i) {
-        turn = 1;
-        Throw(4);
-        Wait(8);
+    house.Do([&] { house.players.At(1)->Set(Value::Level, 20); });
+    for (const auto& [stage, path] : {std::pair{Hall, "NotifyBinaryRoundPath"},
+                                      {HundredPins, "NotifyBinaryRoundPath"},
+                                      {TrickShots, "NotifyNewBallPathForTrickShot"}}) {
+        SCOPED_TRACE(stage);
+        heard.clear();
+        Ask(1).JoinLaneReq(ServerHost, context, 0, stage, true, false, 0);
+        Wait(5);
+        EXPECT_FALSE(Says(1, "ReadyToStartVer2Req"));
+        Wait(2);
+        EXPECT_TRUE(Says(1, "ReadyToStartVer2Req"));
+        Ask(1).ReadyToStartAck(ServerHost, context, 1, true);
+        for (int i = 0; i < 60 && !Says(1, "NotifyGameResult"); ++i) {
+            turn = 1;
+            Throw(4);
+            Wait(8);
+        }
+        EXPECT_TRUE(Says(1, "NotifyGameResult", "btEndType=0"));
+        EXPECT_TRUE(Says(1, path));
+        EXPECT_TRUE(Says(1, "NotifySendChat"));
     }
-    EXPECT_TRUE(Says(1, "NotifyGameResult", "btEndType=0"));
-    EXPECT_TRUE(Says(1, "NotifyBinaryRoundPath"));
-
-    Bowler someone;
-    someone.Begin(5, 10);
-    const auto rival  = HouseRivals().For(*house.players.At(1), *StageInfoManager::Instance()->GetStageInfo(Hall));
-    const auto thrown = rival->NextThrow(someone, someone, 0);
-    const auto path   = BowlingPlayRecorder::PinPathDataDeserialize(false, *BowlingPlayRecorder::DecodePath(thrown.pinPath));
-    ASSERT_TRUE(path && !path->empty());
-    for (size_t pin = 0; pin < 10; ++pin) EXPECT_EQ(path->back().places[pin].angles.x == 0, thrown.standing[pin]) << pin;
 }
 
 TEST_F(LaneTest, WhateverClientsSendNoChipIsMade) {

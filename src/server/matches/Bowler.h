@@ -26,6 +26,8 @@ public:
     const BowlingScoreBoard& Board() const { return board; }
     int                      Score() const { return score; }
     int                      Frame() const { return board.CurrentFrame(); }
+    /// His next throw is the first of a frame.
+    bool BeginsFrame() const { return board.IsFrameComplete() || board.CurrentRound() == 0; }
     /// His turn is over.
     bool HasEndedFrame() const { return board.IsFrameComplete(); }
     bool HasEndedGame() const { return board.IsMaxFrame() && board.IsFrameComplete(); }

@@ -1,81 +1,52 @@
 #include "server/matches/HouseRivals.h"
 
 #include "data/equipment/EquipmentInfoManager.h"
-#include "engine/formats/Base64.h"
-#include "engine/formats/KeyTexts.h"
 #include "engine/math/Random.h"
-#include "engine/templates/Resources.h"
 #include "modes/stages/StageInfoManager.h"
-#include "simulation/paths/BowlingPlayRecorder.h"
-#include "simulation/pins/RackModel.h"
+#include "server/matches/HouseRival.h"
 
 namespace bowling {
 
+using CommonDefine::StageType;
+
 constexpr int FirstNumber = 1'000'000'000;  // no account comes so far
 
-namespace {
+// ---- throws --------------------------------------------------------------------------------------------------------
 
-/// A picture of the throw for those who watch: he aims, the ball rolls, and what is to fall lies down behind its spot.
-void Record(Rival::Throw& thrown, const std::vector<bool>& before) {
-    constexpr float           Aims = 1.5f, Speed = 17, Rolls = -Alley::HeadPinZ / Speed, Falls = 0.4f, Settles = 2, Sample = 0.2f;
-    const float               side = Random::Range(-0.2f, 0.2f);
-    BowlingPlayRecorder::Path ball, pins;
-    for (float time = 0; time < Aims + Rolls + Settles; time += Sample) {
-        const float way = Speed * std::max(0.f, time - Aims);
-        if (way < -Alley::CurtainZ) ball.push_back({.time = time, .places = {{{side, Alley::BallRadius, -way}, {}}}});
-        auto& places = pins.emplace_back(BowlingPlayRecorder::PathData{.time = time}).places;
-        for (size_t i = 0; i < before.size(); ++i) {
-            const bool  isHit = before[i] && !thrown.standing[i];
-            const float lies  = isHit ? std::clamp((time - Aims - Rolls - static_cast<float>(i) * 0.03f) / Falls, 0.f, 1.f) : 0;
-            places.push_back({PinSpot(static_cast<int>(i) + 1) + Vec3(0, 0.1f, -0.8f) * lies, {-90 * lies, 0, 0}});
-        }
-    }
-    thrown.seconds  = static_cast<double>(Aims + Rolls + Settles);
-    thrown.ballPath = engine::ToBase64(BowlingPlayRecorder::BallPathDataSerialize(ball));
-    thrown.pinPath  = engine::ToBase64(BowlingPlayRecorder::PinPathDataSerialize(pins));
+HouseRivals::HouseRivals(House& house) : house(house), people(HousePeople()) {
+    Random::Shuffle(people);
+    house.database.Prepare("recordings", {"CREATE TABLE recordings (id INTEGER PRIMARY KEY, pins INTEGER, frame TEXT)"});
+    house.Do([&] {
+        for (const Json& row : house.Query("SELECT pins, frame FROM recordings"))
+            if (const auto frame = Json::Parse(row["frame"].Text())) recordings->Learn(*frame, row["pins"].To<int>());
+    });
 }
 
-class PracticeRival final : public Rival {
-public:
-    PracticeRival(Profile profile, float skill) : profile(std::move(profile)), skill(skill) {}
-
-    Profile GetProfile() const override { return profile; }
-    Throw   NextThrow(const Bowler& self, const Bowler&, int) override {
-        const bool isNewRack = self.HasEndedFrame() || std::ranges::count(self.Standing(), true) == 0;
-        Throw      thrown{.standing = isNewRack ? std::vector<bool>(self.Standing().size(), true) : self.Standing()};
-        const bool isStrike = Random::Range(0.f, 1.f) < skill / 2;  // good throws take all with them
-        for (auto pin = thrown.standing.begin(); pin != thrown.standing.end(); ++pin)
-            if (isStrike || Random::Range(0.f, 1.f) < skill) *pin = false;
-        if (thrown.standing.size() == 10) Record(thrown, isNewRack ? std::vector<bool>(10, true) : self.Standing());
-        return thrown;
+/// Only throws on free lanes come here. Those of quick fire end before the pins lie still.
+void HouseRivals::Learn(const Player&, const std::string& text, bool isHundredPins) {
+    constexpr int Most = 500;
+    const int     pins = isHundredPins ? 100 : 10;
+    const auto    sent = Json::Parse(text);
+    if (!sent || sent->Find("stagetype")) return;
+    for (const Json& frame : (*sent)["frames"].Items()) {
+        if (frame["presetid"].To<int>() != 0 || frame.Find("layout") || !recordings->Learn(frame, pins)) continue;
+        house.Query("INSERT INTO recordings (pins, frame) VALUES (?, ?)", {pins, frame.Write()});
+        house.Query("DELETE FROM recordings WHERE id <= (SELECT MAX(id) FROM recordings) - ?", {Most});
     }
-
-private:
-    Profile profile;
-    float   skill;  // the chance of a pin to fall
-};
-
-}  // namespace
+}
 
 // ---- who comes -----------------------------------------------------------------------------------------------------
 
-HouseRivals::HouseRivals() {
-    for (const auto& [id, text] : ReadKeyTexts(Resources::ReadText("people/people.txt").value_or("")))
-        if (const size_t comma = text.find(", "); comma != text.npos)
-            people.push_back({std::stoi(id), text.substr(0, comma), text.substr(comma + 2)});
-    Random::Shuffle(people);
-}
-
-HouseRivals::Person HouseRivals::Next() {
+HousePerson HouseRivals::Next() {
     if (people.empty()) return {0, "Mia", "de"};
-    const auto   next  = people.begin() + Random::Range(0, static_cast<int>(people.size() + 1) / 2);
-    const Person found = *next;
+    const auto        next  = people.begin() + Random::Range(0, static_cast<int>(people.size() + 1) / 2);
+    const HousePerson found = *next;
     std::rotate(next, next + 1, people.end());
     return found;
 }
 
 /// Each has things of his own; he grows with his guests.
-Profile HouseRivals::ProfileOf(const Person& person, const Player& guest, const StageInfo& stage) {
+Profile HouseRivals::ProfileOf(const HousePerson& person, const Player& guest, const StageInfo& stage) {
     const EquipmentInfoManager& shop = *EquipmentInfoManager::Instance();
     const auto                  own  = [&](const auto& things) {
         const auto home = std::ranges::find(things, person.country, [](const auto& one) { return one->codeName; });
@@ -104,8 +75,27 @@ Profile HouseRivals::ProfileOf(const Person& person, const Player& guest, const 
     return profile;
 }
 
+/// What the player's frames bring on average, as a share of the pins; 0 if nobody has counted it.
+static double AverageOf(const Player& player, const StageInfo& stage) {
+    if (stage.stageType != StageType::Matching && stage.stageType != StageType::TrickShot) return 0;
+    int64_t points = 0, frames = 0;
+    for (const auto& [length, games] : player.Of(Value::Games)) {
+        frames += games * length;
+        points += player.Get(Value::Points, length);
+    }
+    return frames ? static_cast<double>(points) / static_cast<double>(frames) / 10 : 0;
+}
+
 std::unique_ptr<Rival> HouseRivals::For(const Player& player, const StageInfo& stage) {
-    return std::make_unique<PracticeRival>(ProfileOf(Next(), player, stage), Random::Range(0.5f, 0.75f));
+    constexpr int    BeginnersGames    = 3;
+    constexpr double BeginnersHandicap = 0.7;
+    int64_t          games             = 0;
+    for (const auto& [mode, count] : player.Of(Value::Played)) games += count;
+    const HouseRival::Skill skill{
+        .frame       = AverageOf(player, stage),
+        .handicap    = games < BeginnersGames ? BeginnersHandicap : static_cast<double>(Random::Range(0.85f, 1.1f)),
+        .isQuickFire = stage.stageType == StageType::Quickfire};
+    return std::make_unique<HouseRival>(ProfileOf(Next(), player, stage), skill, stage.maxFrame, recordings);
 }
 
 }  // namespace bowling

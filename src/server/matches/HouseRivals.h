@@ -1,27 +1,28 @@
 #pragma once
 
-#include "server/matches/Rival.h"
+#include "server/matches/Recordings.h"
+#include "server/rooms/House.h"
+#include "server/rooms/HousePeople.h"
 
 namespace bowling {
 
-/// The house's own people: those of res/people/people.txt who have a country.
+/// The house's own people. They throw as the game's recordings and the players have thrown.
 class HouseRivals final : public Rivals {
 public:
-    HouseRivals();
+    explicit HouseRivals(House& house);
 
-    /// Somebody who has not played for a while.
+    /// Somebody who has not played for a while, as strong as the player.
     std::unique_ptr<Rival> For(const Player& player, const StageInfo& stage) override;
+    void                   Learn(const Player& player, const std::string& recording, bool isHundredPins) override;
 
 private:
-    struct Person {
-        int         id;  // in the social network, which has his picture
-        std::string name, country;
-    };
-    Person  Next();
-    Profile ProfileOf(const Person& person, const Player& guest, const StageInfo& stage);
+    HousePerson Next();
+    Profile     ProfileOf(const HousePerson& person, const Player& guest, const StageInfo& stage);
 
-    std::vector<Person> people;  // whoever has played last stands last
-    int                 last = 0;
+    House&                      house;
+    std::vector<HousePerson>    people;  // whoever has played last stands last
+    std::shared_ptr<Recordings> recordings = std::make_shared<Recordings>();
+    int                         last       = 0;
 };
 
 }  // namespace bowling

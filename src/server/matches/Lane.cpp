@@ -15,8 +15,7 @@ using CommonDefine::QuestionBoxType;
 using CommonDefine::StageType;
 using GS2C = OrventoGS2C::Proxy;
 
-constexpr double ViewLag        = BowlingDefine::networkViewStartRate;  // who watches sees a throw so much later
-constexpr double WireTime       = 1;                                    // for a report that is still on its way
+constexpr double WireTime       = 1;  // for a report that is still on its way
 constexpr double QuickFireDelay = 4, QuickestThrow = 1.5;
 constexpr double LongestAbsence = 20;  // real seconds in one game
 constexpr int    BeginnerGames  = 2;
@@ -177,6 +176,7 @@ void Lane::Start() {
     playedSince       = house.Now();
     deadline          = 0;
     const int64_t pot = fee * static_cast<int64_t>(seats.size());
+    LetRivalsTalk([](const Seat&) { return Rival::Moment::Hello; });
     if (!game.IsQuickFire()) {
         for (size_t i = 0; i < seats.size(); ++i)
             Tell(*seats[i], &GS2C::NotifyStartGame, static_cast<uint64_t>(number), static_cast<uint8_t>(i == first ? 1 : 2), fee,
@@ -212,8 +212,7 @@ void Lane::OpenTurn(Seat& seat) {
     if (game.isSingle) return;  // he may pause
     double limit = Config().RoundLimitPeriod();
     if (IsBeginner(seat)) limit *= std::max(1, Config().TutorialTurnTimeBonusRate());
-    const bool isNewFrame = std::ranges::count(seat.bowler.Standing(), false) == 0;
-    if (game.IsTrickShot() && isNewFrame) limit += Config().TrickShotBonusPeriod();
+    if (game.IsTrickShot() && seat.bowler.BeginsFrame()) limit += Config().TrickShotBonusPeriod();
     deadline = house.Now() + limit + WireTime;
     if (seat.rival) PlayRival(seat);
 }
@@ -280,6 +279,8 @@ void Lane::TellThrow(const Seat& to, const Seat& thrower, int fallen, const std:
 void Lane::EndThrow(Seat& seat, int fallen, bool isGutter, double lag) {
     isTurnOpen = seat.isRolling = false;
     deadline                    = 0;
+    if (fallen == game.PinCount())
+        LetRivalsTalk([&](const Seat& one) { return &one == &seat ? Rival::Moment::OwnStrike : Rival::Moment::TheirStrike; });
     if (game.cup) return After(lag, [=, this, &seat] { EndCupThrow(seat, fallen, isGutter); });
     Seat&      other    = OtherOf(seat);
     const bool isTheEnd = seat.bowler.HasEndedGame() && other.bowler.HasEndedGame();
@@ -302,22 +303,6 @@ void Lane::EndQuickFireThrow(Seat& seat, int fallen, bool isGutter) {
     const Seat& other                 = OtherOf(seat);
     Tell(seat, &GS2C::NotifyPlayQuickFireResult, seat.pid, static_cast<uint8_t>(fallen), isGutter, seat.bowler.Score());
     Tell(other, &GS2C::NotifyOpponentPlayQuickFireResult, other.pid, seat.pid, seat.bowler.Score());
-}
-
-void Lane::PlayRival(Seat& seat) {
-    Seat&              other  = OtherOf(seat);
-    const int32_t*     layout = layouts.Find(static_cast<uint8_t>(seat.bowler.Frame() + seat.bowler.HasEndedFrame()));
-    const Rival::Throw thrown = seat.rival->NextThrow(BowlerOf(seat), BowlerOf(other), layout ? *layout : 0);
-    if (game.cup)
-        ShowCupThrow(other, seat, thrown);
-    else if (!thrown.ballPath.empty())
-        Tell(other, &GS2C::NotifyBinaryRoundPath, seat.pid, thrown.isClassic, thrown.ballPath, thrown.pinPath);
-    After(thrown.seconds + (game.IsQuickFire() ? 0 : ViewLag), [this, &seat, thrown] {
-        const int fallen = BowlerOf(seat).Throw(thrown.standing, thrown.isGutter);
-        if (!game.IsQuickFire()) return EndThrow(seat, fallen, thrown.isGutter, 0);
-        EndQuickFireThrow(seat, fallen, thrown.isGutter);
-        if (house.Now() < deadline) PlayRival(seat);
-    });
 }
 
 void Lane::EndTurnByClock() {

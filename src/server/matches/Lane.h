@@ -107,17 +107,20 @@ private:
     // ---- the game
     bool HasTurn(const Seat& seat) const;
     void OpenTurn(Seat& seat);
-    void PlayRival(Seat& seat);
     void EndThrow(Seat& seat, int fallen, bool isGutter, double lag);
     void TellThrow(const Seat& to, const Seat& thrower, int fallen, const std::vector<bool>& standing, bool isGutter);
     void EndQuickFireThrow(Seat& seat, int fallen, bool isGutter);
     void EndTurnByClock();
     void Leave(Seat& seat, bool hasWon);
 
+    // ---- players of the house, LaneRival.cpp
+    void PlayRival(Seat& seat);
+    void ShowSamples(const Seat& to, const Seat& thrower, const Rival::Throw& thrown, double start);
+    void LetRivalsTalk(const std::function<Rival::Moment(const Seat&)>& momentFor);
+
     // ---- a match of a cup, LaneCup.cpp
     void    StartCupMatch();
     void    DrawCupBoxes();
-    void    ShowCupThrow(const Seat& to, const Seat& thrower, const Rival::Throw& thrown);
     void    EndCupThrow(Seat& seat, int fallen, bool isGutter);
     void    EndExtraThrow(Seat& seat, int fallen, bool isGutter);
     void    FinishCupMatch(End end, Seat* winner);

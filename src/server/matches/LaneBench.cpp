@@ -5,8 +5,8 @@
 #include "protocol/ClientRmi.h"
 #include "protocol/MessageIds.h"
 #include "protocol/PathRecords.h"
-#include "server/matches/Matches.h"
 #include "server/matches/HouseRivals.h"
+#include "server/matches/Matches.h"
 #include "server/rooms/Tables.h"
 
 #include <ctime>
@@ -21,7 +21,7 @@ constexpr double Seconds = 60, Frame = 0.02;
 /// Sends what a player's client sends: samples of a throw for some seconds, then the pins that stand.
 class Bowlers final : public RmiOutlet {
 public:
-    Bowlers() : house(accounts), matches(house, std::make_unique<HouseRivals>()) {
+    Bowlers() : house(accounts), matches(house, std::make_unique<HouseRivals>(house)) {
         house.clock = [this] { return now; };
         house.Connect(*this, [](HostId) {});
         ask.AttachOutlet(&requests);

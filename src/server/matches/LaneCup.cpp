@@ -1,10 +1,8 @@
 // What differs in a match of a cup.
-#include "core/Utility.h"
 #include "engine/math/Random.h"
 #include "modes/obstacles/QuestionBoxManager.h"
 #include "protocol/PathRecords.h"
 #include "server/matches/LaneSeat.h"
-#include "simulation/paths/BowlingPlayRecorder.h"
 
 namespace bowling {
 
@@ -50,38 +48,12 @@ void Lane::StartCupMatch() {
                      static_cast<int>(shown.achievements.size()), shown.achievements, boxes, seat == seats[first] ? 1 : 2,
                      shown.records, shown.alley, shown.isVip);
     }
+    LetRivalsTalk([](const Seat&) { return Rival::Moment::Hello; });
     Seat& beginner = *seats[first];
     After(beginner.rival ? ScreenTime : 0, [this, &beginner] { OpenTurn(beginner); });
 }
 
 // ---- throws --------------------------------------------------------------------------------------------------------
-
-/// Sample by sample, as a person's client sends it. They may come ahead: who watches goes by their times.
-void Lane::ShowCupThrow(const Seat& to, const Seat& thrower, const Rival::Throw& thrown) {
-    constexpr float StepTime = 0.02f;  // classic recordings count steps
-    using Recorder           = BowlingPlayRecorder;
-    const auto ballData = Recorder::DecodePath(thrown.ballPath), pinData = Recorder::DecodePath(thrown.pinPath);
-    const auto ball = Recorder::BallPathDataDeserialize(thrown.isClassic, ballData.value_or(""));
-    const auto pins = Recorder::PinPathDataDeserialize(thrown.isClassic, pinData.value_or(""));
-    if (!ball || !pins) return;
-    using Utility::FloatToShort, Utility::FloatToShotNoPoint;
-    const auto timeOf = [&](const Recorder::PathData& sample) {
-        return FloatToShort(thrown.isClassic ? static_cast<float>(sample.index) * StepTime : sample.time);
-    };
-    const int actor = ActorIDOf(thrower);
-    for (const auto& sample : *ball) {
-        const Vec3 at = sample.places[0].position;
-        Tell(to, &GS2C::NotifyThrowBallPathForTournament, actor, timeOf(sample),
-             CNewBowlingVector{FloatToShort(at.x), FloatToShort(at.y), FloatToShort(at.z)});
-    }
-    for (const auto& sample : *pins) {
-        std::vector<CBowlingVector> places;
-        for (const auto& [at, turn] : sample.places)
-            places.push_back({FloatToShort(at.x), FloatToShort(at.y), FloatToShort(at.z), FloatToShotNoPoint(turn.x),
-                              FloatToShotNoPoint(turn.y), FloatToShotNoPoint(turn.z)});
-        Tell(to, &GS2C::NotifyFallPinPathForTournament, actor, timeOf(sample), places);
-    }
-}
 
 void Lane::TellCupThrow(const Seat& seat, const Bowler& bowler, int fallen, bool isGutter, const Seat* next) {
     TellAll(&GS2C::NotifyResultTurnForTournament, ActorIDOf(seat), static_cast<uint8_t>(fallen), bowler.Standing(), isGutter,

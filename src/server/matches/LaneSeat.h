@@ -3,10 +3,13 @@
 
 #include "core/ShardConfigInfo.h"
 #include "server/matches/Lane.h"
+#include "simulation/BowlingDefine.h"
 
 #include <set>
 
 namespace bowling {
+
+constexpr double ViewLag = BowlingDefine::networkViewStartRate;  // who watches sees a throw so much later
 
 /// One of the two at a lane.
 struct Lane::Seat {

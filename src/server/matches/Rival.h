@@ -1,5 +1,6 @@
 #pragma once
 
+#include "protocol/PathRecords.h"
 #include "server/matches/Bowler.h"
 #include "server/rooms/Records.h"
 
@@ -18,8 +19,14 @@ public:
         double            seconds  = 6;  ///< from the moment he has the ball until the pins lie still
         /// A recording that the other client replays; empty ones are not sent.
         std::string ballPath, pinPath;
-        bool        isClassic = false;
+        /// For each sample of the ball: the time in the obstacles' clips, and what one of them did.
+        struct Obstacle {
+            float              time = -1;
+            CCollisionObstacle hit{-1, 0, 0};
+        };
+        std::vector<Obstacle> obstacles;
     };
+    enum class Moment { Hello, TheirStrike, OwnStrike, Won, Lost };
 
     virtual ~Rival() = default;
 
@@ -27,6 +34,8 @@ public:
     virtual Profile GetProfile() const = 0;
     /// The next throw of a frame with this layout, which the standing pins tell from a first one.
     virtual Throw NextThrow(const Bowler& self, const Bowler& other, int preset) = 0;
+    /// What he says then, as the key of a ready-made phrase; mostly nothing.
+    virtual std::string Remark(Moment) { return {}; }
     /// After so many.
     virtual bool WantsRematch(int rematches) const { return rematches < 2; }
 };

@@ -66,7 +66,7 @@ void GameServer::OpenRooms() {
     auto& members  = Open<Members>();
     till           = &Open<Till>(shop->offers, members);
     auto& wardrobe = Open<Wardrobe>();
-    auto& matches  = Open<Matches>(std::make_unique<HouseRivals>());
+    auto& matches  = Open<Matches>(std::make_unique<HouseRivals>(house));
     Open<FriendBattles>(matches);
     Open<Tournaments>(matches);
     challenges             = &Open<Challenges>(matches);

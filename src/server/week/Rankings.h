@@ -59,7 +59,7 @@ private:
     void OnLastSeason(Player& player);
 
     const Challenges& challenges;
-    const Regulars    regulars;
+    const Regulars    regulars{};
 
     std::map<List, Standings>          known;  // since the last look
     double                             nextLook = 0;

@@ -2,10 +2,9 @@
 
 #include "core/CommonDefine.h"
 #include "core/ShardConfigInfo.h"
-#include "engine/formats/KeyTexts.h"
-#include "engine/templates/Resources.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
 #include "modes/stages/StageInfoManager.h"
+#include "server/rooms/HousePeople.h"
 
 #include <random>
 
@@ -14,15 +13,9 @@ namespace bowling {
 constexpr int FirstNumber = 1'500'000'000;  // no account comes so far, nor do those who play for the house
 constexpr int MostGames = 50, Hour = 60 * 60;
 
-Regulars::Regulars() {
-    for (const auto& [id, text] : engine::ReadKeyTexts(engine::Resources::ReadText("people/people.txt").value_or("")))
-        if (const size_t comma = text.find(", "); comma != text.npos)
-            people.push_back({std::stoi(id), text.substr(0, comma), text.substr(comma + 2)});
-}
-
 bool Regulars::Describe(int pid, CRankingUserData& row) const {
-    const auto person = std::ranges::find(people, pid - FirstNumber, &Person::id);
-    if (person == people.end()) return false;
+    const auto person = std::ranges::find(HousePeople(), pid - FirstNumber, &HousePerson::id);
+    if (person == HousePeople().end()) return false;
     row.UserUID     = {person->name};
     row.Nick        = person->name;
     row.CountryCode = person->country;
@@ -76,7 +69,7 @@ std::vector<Entrant> Regulars::InLeague(const MyLeagueInfo& league, const Week& 
     if (prizes.empty()) return {};
 
     std::vector<Entrant> all;
-    for (const Person& person : people) {
+    for (const HousePerson& person : HousePeople()) {
         Luck      luck(week.number, league.nID, person.id);
         const int levels = std::min(league.nLvMax - league.nLvMin, 30) + 1,
                   level  = league.nLvMin + static_cast<int>(luck(levels));
@@ -93,7 +86,7 @@ std::vector<Entrant> Regulars::OnMap(const Week& week) const {
     constexpr int        Map = 0, BestLevel = 40, BetterBy = 40;
     const int            challenges = ShardConfigInfo::Instance()->ChallengeTotalCount();
     std::vector<Entrant> all;
-    for (const Person& person : people) {
+    for (const HousePerson& person : HousePeople()) {
         Luck      luck(week.number, Map, person.id);
         const int level = 1 + static_cast<int>(luck(BestLevel));
         Entrant   who   = Climb(luck, week, 1 + luck.Rarely(challenges), [&](int challenge) {

@@ -16,8 +16,6 @@ struct Entrant {
 /// does, so nothing of it is stored, and a server that was off has missed nothing.
 class Regulars {
 public:
-    Regulars();
-
     struct Week {
         int     number = 0;
         int64_t begins = 0, now = 0;  ///< Unix seconds
@@ -29,13 +27,6 @@ public:
 
     /// How others see one of them. False if it is none of them.
     bool Describe(int pid, CRankingUserData& row) const;
-
-private:
-    struct Person {
-        int         id = 0;  // in the social network, which has his picture
-        std::string name, country;
-    };
-    std::vector<Person> people;
 };
 
 }  // namespace bowling

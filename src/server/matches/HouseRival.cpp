@@ -1,0 +1,87 @@
+#include "server/matches/HouseRival.h"
+
+#include "engine/math/Random.h"
+#include "simulation/BowlingDefine.h"
+
+namespace bowling {
+
+using namespace engine;
+
+// What strike and spare bring in the end, with what the next throws add: as a share of the pins.
+constexpr double Strike = 2.1, Spare = 1.75, Usual = 0.65;
+
+HouseRival::HouseRival(Profile profile, Skill skill, int frames, std::shared_ptr<const Recordings> recordings)
+    : profile(std::move(profile)),
+      skill(skill),
+      frames(frames),
+      recordings(std::move(recordings)) {}
+
+// ---- throws --------------------------------------------------------------------------------------------------------
+
+/// Each frame makes good for the ones before. Luck comes and goes, or they would all look alike.
+double HouseRival::Wanted(const Bowler& self, const Bowler& other) const {
+    const auto   pins   = static_cast<double>(self.Standing().size());
+    const double luck   = pins * static_cast<double>(Random::Range(0.f, 1.f) + Random::Range(0.f, 1.f) - 1);
+    const int    played = other.Frame() - !other.HasEndedFrame();
+    double       frame  = skill.frame * pins;
+    if (frame <= 0) frame = played > 0 ? static_cast<double>(other.Score()) / played : Usual * pins;
+    frame *= skill.handicap;
+    if (skill.isQuickFire) return frame + luck / 2;
+    const int left = std::max(1, frames - self.Frame() + !self.HasEndedFrame());
+    return (frame * frames - self.Score()) / left + luck;
+}
+
+Rival::Throw HouseRival::NextThrow(const Bowler& self, const Bowler& other, int preset) {
+    const std::vector<bool> whole(self.Standing().size(), true);
+    const auto              pins = static_cast<double>(whole.size());
+    const auto fallen            = [&](const Throw& one) { return static_cast<double>(std::ranges::count(one.standing, false)); };
+    const bool isNew             = self.HasEndedFrame() || std::ranges::count(self.Standing(), true) == 0;
+    const std::vector<bool> before = isNew ? whole : self.Standing();
+    const auto&             all    = recordings->Of(preset, before);
+    if (before == whole) wanted = Wanted(self, other);
+
+    // How far from what is wanted the frame ends, if that is its next throw.
+    const auto missAsLast = [&](const Throw& one) {
+        return std::fabs((fallen(one) == pins ? Spare * pins : fallen(one)) - wanted);
+    };
+    const auto missAsFirst = [&](const Throw& one) {
+        if (fallen(one) == pins) return std::fabs(Strike * pins - wanted);
+        if (skill.isQuickFire) return std::fabs(fallen(one) - wanted);
+        double least = pins * 2;
+        for (const auto& next : recordings->Of(preset, one.standing)) least = std::min(least, missAsLast(*next));
+        return least;
+    };
+    std::vector<std::pair<double, const Throw*>> fitting;
+    for (const auto& one : all) fitting.emplace_back(before == whole ? missAsFirst(*one) : missAsLast(*one), one.get());
+    if (fitting.empty()) return {.standing = before};  // nobody has ever thrown there
+    const double best = std::ranges::min(fitting).first + pins / 10;
+    std::erase_if(fitting, [&](const auto& one) { return one.first > best; });
+
+    Throw thrown = *Random::Pick(std::span<const std::pair<double, const Throw*>>(fitting)).second;
+    if (skill.isQuickFire)
+        thrown.seconds -= static_cast<double>(BowlingDefine::nextRoundTimeDelay - BowlingDefine::nextRoundTimeDelayForQuickFire);
+    return thrown;
+}
+
+// ---- talk ----------------------------------------------------------------------------------------------------------
+
+std::string HouseRival::Remark(Moment moment) {
+    constexpr int MostRemarks = 4;
+    struct Habit {
+        float            chance;
+        std::vector<int> phrases;
+    };
+    static const std::map<Moment, Habit> habits = {{Moment::Hello, {1, {0, 1, 2}}},
+                                                   {Moment::TheirStrike, {0.5f, {3, 4, 8, 15, 25}}},
+                                                   {Moment::OwnStrike, {0.15f, {19, 34}}},
+                                                   {Moment::Won, {0.6f, {22, 23, 26}}},
+                                                   {Moment::Lost, {0.6f, {15, 22, 23, 27}}}};
+    const auto& [chance, phrases]               = habits.at(moment);
+    const bool isEnd                            = moment == Moment::Won || moment == Moment::Lost;
+    if (moment == Moment::Hello && std::exchange(isKnown, true)) return {};
+    if ((remarks >= MostRemarks && !isEnd) || Random::Range(0.f, 1.f) >= chance) return {};
+    ++remarks;
+    return "Game_Chat_" + std::to_string(Random::Pick(std::span(phrases)));
+}
+
+}  // namespace bowling

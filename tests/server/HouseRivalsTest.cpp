@@ -1,0 +1,105 @@
+#include "HouseTest.h"
+
+#include "engine/math/Random.h"
+#include "modes/stages/StageInfoManager.h"
+#include "server/matches/HouseRivals.h"
+
+namespace bowling {
+namespace {
+
+class HouseRivalsTest : public HouseTest {
+protected:
+    /// On average, against a player whose frames bring so much.
+    double Total(Player& player, const StageInfo& stage) {
+        constexpr int Games = 60;
+        int           sum   = 0;
+        for (int game = 0; game < Games; ++game) {
+            const auto rival = rivals.For(player, stage);
+            Bowler     self, other;
+            self.Begin(stage.maxFrame, 10);
+            other.Begin(stage.maxFrame, 10);
+            while (!self.HasEndedGame()) {
+                const auto thrown = rival->NextThrow(self, other, 0);
+                self.Throw(thrown.standing, thrown.isGutter);
+            }
+            sum += self.Score();
+        }
+        return static_cast<double>(sum) / Games;
+    }
+
+    HouseRivals rivals{house};
+};
+
+TEST_F(HouseRivalsTest, TheyAreAsStrongAsThePlayerAndLetBeginnersWin) {
+    Random::Seed(3);
+    Player&          player = SignIn(1);
+    const StageInfo& stage  = *StageInfoManager::Instance()->GetStageInfo(3);  // five frames
+    for (const int average : {40, 60, 80}) {
+        SCOPED_TRACE(average);
+        for (const int games : {1, 10}) {
+            house.Do([&] {
+                player.Set(Value::Played, 0, games);
+                player.Set(Value::Games, 5, games);
+                player.Set(Value::Points, 5, games * average);
+            });
+            EXPECT_NEAR(Total(player, stage), games < 3 ? average * 0.7 : average, average * 0.2);
+        }
+    }
+}
+
+TEST_F(HouseRivalsTest, ThreeInARowAreThreePeople) {
+    std::set<std::string> names, faces;
+    std::set<int>         balls;
+    for (int i = 0; i < 3; ++i) {
+        const Profile profile = rivals.For(SignIn(1), *StageInfoManager::Instance()->GetStageInfo(1))->GetProfile();
+        names.insert(profile.info.m_strNickName);
+        faces.insert(profile.info.m_strFacebookUID);
+        balls.insert(profile.ball.m_i32BallID);
+    }
+    EXPECT_EQ(names.size() + faces.size() + balls.size(), 9u);
+}
+
+TEST_F(HouseRivalsTest, TheyLearnOnlyWhatCanBeShownAgain) {
+    // A frame of their own, as a client would upload it.
+    Player&          player = SignIn(1);
+    const StageInfo& stage  = *StageInfoManager::Instance()->GetStageInfo(3);
+    Bowler           self;
+    self.Begin(5, 10);
+    Json::List rounds;
+    while (!self.HasEndedFrame()) {
+        const auto thrown = rivals.For(player, stage)->NextThrow(self, self, 0);
+        self.Throw(thrown.standing, thrown.isGutter);
+        rounds.push_back(Json()
+                             .Set("ballpath", thrown.ballPath)
+                             .Set("pinpath", thrown.pinPath)
+                             .Set("roundtime", thrown.seconds)
+                             .Set("pinstate", Json::List(thrown.standing.begin(), thrown.standing.end())));
+    }
+    struct Case {
+        const char* name;
+        const char* field;
+        Json        value;
+        int         learnt;
+    };
+    const Json::List nine(9, true);
+    const Case       cases[] = {{"as it is", "ballid", 1, 1},         {"a larger ball", "isuseitem", true, 0},
+                                {"nine pins", "pinstate", nine, 0},   {"no ball", "ballpath", "", 0},
+                                {"no archive", "pinpath", "AAAA", 0}, {"an hour", "roundtime", 3600, 0}};
+    for (const Case& one : cases) {
+        Json round = rounds[0];
+        round.Set(one.field, one.value);
+        Json::List changed = rounds;
+        changed[0]         = round;
+        const Json frame   = Json().Set("presetid", 0).Set("rounds", changed);
+        house.Do([&] {
+            rivals.Learn(player, Json().Set("frames", Json::List{frame}).Write(), false);
+            EXPECT_EQ(static_cast<int>(house.Query("SELECT * FROM recordings").size()), one.learnt) << one.name;
+            house.Query("DELETE FROM recordings");
+        });
+    }
+    for (const char* nonsense : {"", "[]", "{\"frames\":[1]}", "{\"frames\":[{\"rounds\":[{}]}]}"})
+        house.Do([&] { rivals.Learn(player, nonsense, true); });
+}
+
+}  // namespace
+}  // namespace bowling
