@@ -2,6 +2,7 @@
 
 #include "core/CommonDefine.h"
 #include "core/GameManager.h"
+#include "core/OptionManager.h"
 #include "core/PhaseManager.h"
 #include "core/define/Modes.h"
 #include "data/equipment/EquipmentManager.h"
@@ -43,6 +44,16 @@ void PlayWithFriendsUI::CloseGameMatch() {
     PrefabManager* screens = PrefabManager::Existing();
     if (!screens) return;
     if (const auto notice = screens->panelGameMatch(); notice && notice->IsActive()) notice->Out();
+}
+
+void PlayWithFriendsUI::OpenFriendOnline(const FriendInfo& info, int64_t chip, int level, PanelFriendOnline::AlarmType type) {
+    using Alarm         = PanelFriendOnline::AlarmType;
+    const bool isWanted = OptionManager::Instance()->IsFriendPush() && info.IsAccept && !info.IsBlock &&
+                          info.friendType == CommonDefine::FriendType::FacebookFriend;
+    const bool isTrue =
+        type == Alarm::Online ? info.IsShowOnline : !info.IsOnline && (type == Alarm::Offline_Challenger || info.IsShowOnline);
+    if (isWanted && isTrue) PrefabManager::Instance()->panelFriendOnline()->Play(info, chip, level, type);
+    CloseGameMatch();
 }
 
 }  // namespace bowling

@@ -1,11 +1,10 @@
 // The way into the friends screen, from anywhere.
 #pragma once
 
-#include "core/SceneComponent.h"
+#include "social/friends/PanelFriendOnline.h"
 
 namespace bowling {
 
-struct FriendInfo;
 struct StageInfo;
 
 class PlayWithFriendsUI final : public SceneComponent, public SceneSingleton<PlayWithFriendsUI> {
@@ -18,6 +17,8 @@ public:
     /// The notice of a challenge that comes while the player is busy. In the lobby he can answer at once.
     static void OpenGameMatch();
     static void CloseGameMatch();
+    /// Tells of friends from the social network, unless the player does not want to hear of them.
+    static void OpenFriendOnline(const FriendInfo& info, int64_t chip, int level, PanelFriendOnline::AlarmType type);
 
     // ---- the friends have changed
     static void RecreateAllFriendListSlot() {}

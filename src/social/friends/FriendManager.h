@@ -52,23 +52,24 @@ public:
     }
     void ChangeFriendOnlineState(const std::string& uid, bool isOnline) { Set(uid, &FriendInfo::IsOnline, isOnline); }
     /// The same, and the player hears of it.
-    void ChangeFriendOnlineState(const std::string& uid, bool isOnline, int64_t chip, int level) {
-        (void)chip, (void)level, ChangeFriendOnlineState(uid, isOnline);
-    }
+    void ChangeFriendOnlineState(const std::string& uid, bool isOnline, int64_t chip, int level);
     void ChangeFriendOnlineOnOff(const std::string& uid, bool isShown) { Set(uid, &FriendInfo::IsShowOnline, isShown); }
-    /// Tells who wanted to play, or was there, while the player was away; false if there was nobody. So far there is nobody.
-    bool OfflineFriendAlarm() { return false; }
+    /// Tells who wanted to play while the player was away, or else who was there a moment ago; false if there was nobody.
+    bool OfflineFriendAlarm();
     void ClearStageFriends() { m_stageFriends.clear(); }
     void AddStageFriend(int stageID, const std::string& uid) { m_stageFriends[stageID].push_back(uid); }
     /// Who plays there; none for nobody.
     const std::vector<std::string>* GetStageFriends(int stageID) const;
 
 private:
-    void Set(const std::string& uid, bool FriendInfo::*mark, bool value);
+    void              Set(const std::string& uid, bool FriendInfo::*mark, bool value);
+    const FriendInfo* GetOfflineChallenger() const;
+    const FriendInfo* GetOfflineConnecter() const;
 
     std::map<std::string, FriendInfo>       m_friends;
     std::set<int>                           m_invited;
     std::map<int, std::vector<std::string>> m_stageFriends;
+    std::map<std::string, int>              m_onlineAlarms;  // in this run
     bool                                    m_isUpdating = false;
 };
 

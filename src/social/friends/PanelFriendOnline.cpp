@@ -1,7 +1,82 @@
 #include "social/friends/PanelFriendOnline.h"
 
+#include "core/GameManager.h"
+#include "core/PhaseManager.h"
+#include "core/ShardConfigInfo.h"
+#include "core/define/Modes.h"
+#include "data/AccountManager.h"
+#include "engine/text/Localisation.h"
+#include "engine/widgets/Label.h"
+#include "match/versus/ChallengerPicture.h"
+#include "modes/stages/StageInfoManager.h"
+#include "shop/frame/ShopManager.h"
+#include "shop/frame/ShopUI.h"
+#include "social/battles/PlayWithFriendManager.h"
+#include "social/battles/PlayWithFriendsUI.h"
+#include "social/network/FacebookManager.h"
+#include "startup/lobby/PhaseMainmenu.h"
+#include "ui/UIPopupPanelManager.h"
+
 namespace bowling {
 
 COMPONENT(PanelFriendOnline, UIPopupPanel)
+
+void PanelFriendOnline::Play(const FriendInfo& info, int64_t chip, int level, AlarmType type) {
+    m_info = info;
+    m_type = type;
+    using enum CommonDefine::Phase;
+    constexpr CommonDefine::Phase Offering[] = {Game, GameResult, SingleGame, SingleGameResult};
+    const auto                    phase      = PhaseManager::Instance()->CurrentPhase();
+    // The result will offer the match, if there is a hall that both can afford.
+    if (std::ranges::find(Offering, phase) != std::end(Offering) && !PlayWithFriendManager::Instance()->IsRecieved())
+        PlayWithFriendManager::Instance()->InGameFacebookFriendBattleSetting(&info, chip, level);
+    SetActive(false);
+    In();
+    m_btnBattle->SetActive(phase == Mainmenu);
+    texProfile->Show(info.FacebookUID);
+    ShowText(info.UID);
+    FacebookManager::Instance()->GetUserName(info.FacebookUID, Bind<&PanelFriendOnline::OnName>(this));
+    Cancel<&PanelFriendOnline::Close>();
+    CallLater<&PanelFriendOnline::Close>(ShardConfigInfo::Instance()->FriendOnlineTime());
+}
+
+void PanelFriendOnline::OnName(bool isKnown, const std::string& name) {
+    if (isKnown) ShowText(name);
+}
+void PanelFriendOnline::ShowText(const std::string& name) {
+    constexpr const char* Texts[] = {"FriendBattle_Online", "FriendBattle_ChallengeMsg_Online_OfflineChallenge",
+                                     "FriendBattle_ChallengeMsg_Online_OfflineFriends"};
+    labelText->SetText(Localisation::Get(Texts[static_cast<size_t>(m_type)], name));
+}
+
+/// Nothing disturbs a purchase.
+void PanelFriendOnline::OnUpdate() {
+    if (ShopManager::Instance()->IsProcessing() && !IsLeaving()) Out();
+}
+
+void PanelFriendOnline::OnBattle() {
+    Out();
+    if (ShopManager::Instance()->IsProcessing()) return;
+    if (m_type == AlarmType::Offline_Challenger) return AcceptOffline();
+    UIPopupPanelManager::CloseAll();
+    PlayWithFriendManager::Instance()->ReadyFriendBattle(
+        {m_info.UID, m_info.PID, m_info.UID, m_info.FacebookUID, m_info.CountryCode}, false);
+    GameManager::Instance()->ChangeUIMode(CommonDefine::UIMode::PlayWithFriends);
+    GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::PlayWithFriends);
+    PhaseMainmenu::SetState(PhaseMainmenu::State::StageSelect);
+}
+
+/// The hall is the one that he has chosen.
+void PanelFriendOnline::AcceptOffline() {
+    const auto stage = StageInfoManager::Instance()->GetStageInfo(PlayWithFriendManager::Instance()->OfflineChallenger.stageID);
+    if (!stage || !stage->IsPlayPossibleChip(AccountManager::Instance()->Chip)) {
+        ShopUI::CloseAll();
+        return ShopUI::OpenChipShop();
+    }
+    UIPopupPanelManager::CloseAll();
+    PlayWithFriendManager::Instance()->ReadyFriendBattle(
+        {m_info.UID, m_info.PID, m_info.UID, m_info.FacebookUID, m_info.CountryCode}, false);
+    PlayWithFriendsUI::PlayBattle(*stage);
+}
 
 }  // namespace bowling

@@ -1,0 +1,77 @@
+#include "core/TimeHelper.h"
+#include "core/define/Preferences.h"
+#include "data/AccountManager.h"
+#include "engine/storage/Preferences.h"
+#include "engine/widgets/Label.h"
+#include "modes/stages/StageInfoManager.h"
+#include "net/game/OVNetwork.h"
+#include "social/battles/PlayWithFriendManager.h"
+#include "social/friends/FriendManager.h"
+#include "ui/Stage.h"
+
+namespace bowling {
+namespace {
+
+class FriendsAway : public ScreenTest {
+protected:
+    void SetUp() override {
+        ScreenTest::SetUp();
+        StageInfoManager::Instance()->Load();
+        AccountManager::Instance()->Chip  = 100'000;
+        AccountManager::Instance()->Level = 12;
+    }
+    void TearDown() override {
+        FriendManager::Instance()->ClearFriend();
+        PlayWithFriendManager::Instance()->OfflineChallenger = {};
+        ScreenTest::TearDown();
+    }
+    /// Who was there so many minutes ago.
+    static void Add(const std::string& uid, double minutes, bool isOnline = false) {
+        FriendManager::Instance()->AddFriend(
+            {.UID           = uid,
+             .friendType    = CommonDefine::FriendType::FacebookFriend,
+             .FacebookUID   = "fb" + uid,
+             .IsAccept      = true,
+             .LastLoginTime = OVNetwork::Instance()->ServerTime() - TimeSpan::FromMinutes(minutes),
+             .IsOnline      = isOnline});
+    }
+    static std::string Heard() {
+        if (!FriendManager::Instance()->OfflineFriendAlarm()) return "nobody";
+        RunFor(0.5f);
+        const Object* text = FindObject("labelText");
+        return text ? text->Get<Label>()->Text() : "nothing";
+    }
+};
+
+TEST_F(FriendsAway, AreToldOfOnceForEachVisit) {
+    Add("Ann", 1);
+    Add("Ben", 2);
+    Add("Cem", 20);
+    Add("Dora", 1, true);
+    EXPECT_EQ(Heard(), "Ben was here a moment ago") << "the first who came";
+    EXPECT_EQ(Heard(), "Ann was here a moment ago");
+    EXPECT_EQ(Heard(), "nobody");
+    RunFor(8);
+    EXPECT_FALSE(FindObject("PanelFriendOnlineT")) << "it goes by itself";
+}
+
+TEST_F(FriendsAway, ChallengersComeFirstInAHallThatBothCanAfford) {
+    Add("Ann", 1);
+    Add("Ben", 600);
+    auto& challenge = PlayWithFriendManager::Instance()->OfflineChallenger;
+    challenge       = {.UID = "Ben", .stageID = 4, .chip = 500, .level = 3};
+    EXPECT_EQ(Heard(), "Ben wanted to play while you were away");
+    const auto stage = StageInfoManager::Instance()->GetStageInfo(challenge.stageID);
+    ASSERT_TRUE(stage);
+    EXPECT_TRUE(stage->IsPlayPossible(500, 3)) << stage->id;
+}
+
+TEST_F(FriendsAway, WhoIsPoorHearsOfTheChallengeToo) {
+    Add("Ben", 600);
+    AccountManager::Instance()->Chip                     = 0;
+    PlayWithFriendManager::Instance()->OfflineChallenger = {.UID = "Ben", .stageID = 4, .chip = 500, .level = 3};
+    EXPECT_EQ(Heard(), "Ben wanted to play while you were away");
+}
+
+}  // namespace
+}  // namespace bowling
