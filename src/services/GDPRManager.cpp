@@ -2,6 +2,11 @@
 
 #include "core/OptionManager.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/Localisation.h"
+#include "services/PanelPopupTargetedAd.h"
+#include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -26,10 +31,40 @@ int GDPRManager::PrivacyPolicyPopupVersion() const {
     }
 }
 
+void GDPRManager::ClickGetAd(const VoidDelegate& callbackfunction, const std::string& context, bool IsRequestInterstitialsAd) {
+    if (!IsGDPRTargetedAds) return callbackfunction(true);
+    PrefabManager::Instance()->panelTargetedAds()->SetContext(context);
+    if (OptionManager::Instance()->IsTargetedAD()) return callbackfunction(true);
+    if (IsRequestInterstitialsAd)
+        SetSessionCount(ShowSessionCount + 1);
+    else
+        ++m_iShowAdsCount;
+    if (IsShowReallowTargetedAd(IsRequestInterstitialsAd)) return ShowPanelTargetedAd(1, callbackfunction);
+    callbackfunction(IsRequestInterstitialsAd ? ConsentTargetedInterstitialAfterNo != 0
+                                              : ConsentTargetedVideoAdOfferWallNotNow());
+}
+
+bool GDPRManager::IsShowReallowTargetedAd(bool IsRequestInterstitialsAd) const {
+    if (!IsRequestInterstitialsAd)
+        return ConsentTargetedVideoAdOfferWallRemindInterval != 0 &&
+               m_iShowAdsCount % ConsentTargetedVideoAdOfferWallRemindInterval == 0;
+    const int every = IncentiveTargetedAdAppearanceSession, last = every * IncentiveTargetedAdAppearanceLimit;
+    return ShowSessionCount != 0 && last != 0 && ShowSessionCount <= last && ShowSessionCount % every == 0;
+}
+
+bool GDPRManager::ConsentTargetedVideoAdOfferWallNotNow() const {
+    const bool isAllowed = ConsentTargetedVideoAdOfferWallAfterNo != 0;
+    if (!isAllowed)
+        PopupUI::OpenNotice(Localisation::Get("FyberManager_Title"), Localisation::Get("ConsentTargetedVideoAdOfferWallNo"));
+    return isAllowed;
+}
+
+void GDPRManager::SetSessionCount(int value) { Preferences::Set("GDPR_SissionCnt", ShowSessionCount = value); }
+
 void GDPRManager::ShowPanelTargetedAd(int panel_index, const VoidDelegate& callback) {
-    if (panel_index == 1) return callback(true);
-    OptionManager::Instance()->SetTargetedAds(false, true);
-    Preferences::Set("GDPR_SissionCnt", ShowSessionCount = 1);
+    const auto panel = PrefabManager::Instance()->panelTargetedAds();
+    panel->SetPanelIndex(panel_index, callback);
+    UIPopupPanelManager::PlayPopup(panel);
 }
 
 bool GDPRManager::IsSkipCCPA() const { return Preferences::Get(SkipKey, 0) == 1; }

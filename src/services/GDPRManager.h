@@ -36,15 +36,19 @@ public:
     int ShowSessionCount                      = 0;
 
     /// To be asked before every advert.
-    void ClickGetAd(const VoidDelegate& callbackfunction, const std::string& context, bool IsRequestInterstitialsAd) {
-        (void)context, (void)IsRequestInterstitialsAd, callbackfunction(true);
-    }
+    void ClickGetAd(const VoidDelegate& callbackfunction, const std::string& context, bool IsRequestInterstitialsAd);
+    /// Is it time to ask whoever has refused once more?
+    bool IsShowReallowTargetedAd(bool IsRequestInterstitialsAd) const;
+    /// May videos be shown to somebody who has just refused? If not, he is told.
+    bool ConsentTargetedVideoAdOfferWallNotNow() const;
+    /// So many games have begun in which an advert was due; the device keeps it.
+    void SetSessionCount(int value);
     /// True once a run, if the lobby is the place to ask.
     bool IsShowSessionTargetedAd() {
         return IncentiveTargetedAdAppearanceLocation == 0 && std::exchange(m_isFirstSission, false);
     }
     /// Page 1 asks for consent, page 2 takes it back.
-    void ShowPanelTargetedAd(int panel_index, const VoidDelegate& callback);
+    static void ShowPanelTargetedAd(int panel_index, const VoidDelegate& callback);
 
     /// The choice about tracking was made or declined.
     bool IsSkipCCPA() const;
@@ -52,6 +56,7 @@ public:
 
 private:
     int  m_iPrivacyPolicyPanelVersion = 0;
+    int  m_iShowAdsCount              = 0;  // videos and offers asked for after a refusal, in this run
     bool m_isFirstSission             = true;
 };
 

@@ -148,12 +148,14 @@ static std::string CountryOf(const std::string& language) {
     return found == countries.end() ? "us" : found->second;
 }
 
-/// Which policy this installation asks its players about: 1 Europe's, 2 California's, 3 another one, 0 none.
+/// Which policy this installation asks its players about: 1 Europe's, 2 California's, 3 another one, 0 none. Whoever refuses
+/// loses nothing by it, and may change his mind in the settings.
 static void AddPrivacy(Json& reply) {
     const int type = engine::Settings::Number("PrivacyPolicyType");
     if (type == 0) return;
     reply.Set("h15", type);
-    if (type == 1) reply.Set("g99", true);
+    reply.Set("h03", 1);
+    if (type == 1) reply.Set("g99", true).Set("h01", true);
     if (type == 2) reply.Set("h14", true);
 }
 

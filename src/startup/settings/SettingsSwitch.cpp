@@ -39,7 +39,7 @@ class SettingsSwitch final : public SceneComponent {
         const Access&  access  = settings[static_cast<size_t>(setting)];
         if ((options.*access.isOn)() == isOn) return;
         if (setting == Setting::TargetedAds && !isOn)  // the page that comes up takes it back, or leaves it on
-            return GDPRManager::Instance()->ShowPanelTargetedAd(2, Bind<&SettingsSwitch::OnCancel>(this));
+            return GDPRManager::ShowPanelTargetedAd(2, Bind<&SettingsSwitch::OnCancel>(this));
         access.set(options, isOn);
     }
     void OnCancel(bool isKept) { toggle->SetOn(isKept); }
