@@ -7,6 +7,7 @@
 #include "engine/formats/Cipher.h"
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
+#include "net/game/OVNetwork.h"
 #include "net/web/OVApi.h"
 #include "protocol/Reward.h"
 #include "ui/UIPopupPanelManager.h"
@@ -114,20 +115,23 @@ static bool IsThere(const Json& reward) {
     }
 }
 
-/// What comes late must surprise nobody in the title, in a match or behind another popup.
+/// What comes late must surprise nobody in the title or in a match, and whoever has lost the line must come back first.
 static bool IsWelcome(bool isRestored) {
     const PhaseManager* phases = PhaseManager::Existing();
     const Phase         phase  = phases ? phases->CurrentPhase() : Phase::None;
-    return isRestored ? phase == Phase::Mainmenu || phase == Phase::None : phase != Phase::Title;
+    if (phase == Phase::None) return true;
+    return OVNetwork::Instance()->IsLogin() && (isRestored ? phase == Phase::Mainmenu : phase != Phase::Title);
 }
 
 void LocalStore::Move() {
     if (jobs.empty()) return;
     Job&        job = jobs.front();
     const float now = Time::Real();
-    if (!IsWelcome(job.isRestored) || (!job.isRestored && job.answer.IsNull() && now - job.since > LongestWait)) {
-        if (!job.isRestored) return End(false, "", Late);
+    if (!IsWelcome(job.isRestored)) {
+        if (!job.isRestored) return End(false, "", Cancelled);  // he reads already that the line is lost
         jobs.pop_front();
+    } else if (!job.isRestored && job.answer.IsNull() && now - job.since > LongestWait) {
+        End(false, "", Late);
     } else if (job.answer.IsNull()) {
         if (now >= job.next) Report(job);
     } else if (!job.isRestored || UIPopupPanelManager::CurrentLevel() == 0) {
