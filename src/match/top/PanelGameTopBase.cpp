@@ -6,11 +6,12 @@
 #include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "engine/clips/ClipPlayer.h"
-#include "engine/widgets/Widget.h"
+#include "engine/widgets/Sprite.h"
 #include "match/top/PanelGameTopBonus.h"
 #include "match/top/PanelGameTopItemBtn.h"
 #include "match/top/PanelGameTopTutorial.h"
 #include "services/ABTestManager.h"
+#include "shop/equipment/EquipmentKind.h"
 #include "shop/equipment/PanelPopupChangeEquipment.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "ui/PrefabManager.h"
@@ -170,6 +171,21 @@ void PanelGameTopBase::OnClickTutorial(Object* go) {
 }
 
 // ---- another ball --------------------------------------------------------------------------------------------------
+
+void PanelGameTopBase::OnEnabled() {
+    AccountManager::Changed += Bind<&PanelGameTopBase::ShowBall>(this);
+    ShowBall();
+}
+
+void PanelGameTopBase::OnDisabled() {
+    AccountManager::Changed -= Bind<&PanelGameTopBase::ShowBall>(this);
+    SetTutorialBtn(false);
+}
+
+void PanelGameTopBase::ShowBall() {
+    const EquipmentKind balls = EquipmentKind::Title::Ball;
+    if (texMyBall) texMyBall->texture = balls.IconOf(balls.InUse());
+}
 
 void PanelGameTopBase::OnChangeBall() {
     PrefabManager& screens = *PrefabManager::Instance();

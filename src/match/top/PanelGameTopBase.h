@@ -3,6 +3,10 @@
 
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Picture;
+}
+
 namespace bowling {
 
 class PanelGameTopBonus;
@@ -52,17 +56,20 @@ protected:
     Ref<Object>                           m_ObjTutorialHand;
 
 private:
-    void OnDisabled() override { SetTutorialBtn(false); }
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void ShowBall();
     void OnChangeBall();
     void SetTutorialBtn(bool bAdd);
     void PlayTutorialEffect(Object* object, TutorialHint eType, std::string_view strAniName);
     void OfferItem(size_t index, TutorialHint hint);
 
     Ref<PanelGameTopBonus> panelGameTopBonus;
+    Ref<Picture>           texMyBall;
     bool                   m_bIsTutorial = false;
 
-    FIELDS(OPTIONAL(itemButtonGroup), OPTIONAL(btnChangeBall), OPTIONAL(panelGameTopItemBtn), OPTIONAL(panelGameTopBonus),
-           OPTIONAL(panelGameTopTutorial), OPTIONAL(m_ObjTutorialHand))
+    FIELDS(OPTIONAL(itemButtonGroup), OPTIONAL(btnChangeBall), OPTIONAL(texMyBall), OPTIONAL(panelGameTopItemBtn),
+           OPTIONAL(panelGameTopBonus), OPTIONAL(panelGameTopTutorial), OPTIONAL(m_ObjTutorialHand))
     OPERATIONS(OnChangeBall)
 };
 
