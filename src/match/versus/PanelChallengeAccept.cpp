@@ -77,7 +77,8 @@ void PanelChallengeAccept::OnOut() {
 void PanelChallengeAccept::OnUpdate() {
     if (m_isMyDecline) return;
     if (!Battle().IsRecieved()) {
-        m_isMyDecline = true;  // it is told once
+        m_isMyDecline = true;                  // it is told once,
+        Battle().RefuseRecieveFriendBattle();  // and the lobby does not come back to it later
         ChallengeUI::Close();
         return PopupUI::OpenFriendBusy(static_cast<int>(COMMON_ERROR_CODE::ERROR_FRIEND_UNKNOWN_ERROR), {});
     }
