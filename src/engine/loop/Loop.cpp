@@ -194,8 +194,11 @@ void RunFrames(int count) {
 void RunFor(float seconds) { RunFrames(static_cast<int>(std::ceil(seconds / frameLength - 1e-4f))); }
 
 bool RunUntil(const std::function<bool()>& condition, float limit) {
+    using Clock = std::chrono::steady_clock;
+    // Servers and other processes don't hurry as the game's time does.
+    const auto patience = Clock::now() + std::chrono::duration<float>(Pace() > 1 ? limit : 0);
     for (float end = Time::Real() + limit; !condition();) {
-        if (Time::Real() >= end || quitting) return false;
+        if ((Time::Real() >= end && Clock::now() >= patience) || quitting) return false;
         RunFrames(1);
     }
     return true;

@@ -36,7 +36,7 @@ void SetTargetFrameRate(int framesPerSecond);
 void SetFrameLength(float seconds);  ///< 0.02 unless set
 void RunFrames(int count);
 void RunFor(float seconds);
-/// False if the condition did not hold within so much game time.
+/// False if the condition did not hold within so much game time; nor, when that is hurried, within so much of ours.
 bool RunUntil(const std::function<bool()>& condition, float limit);
 /// As long as somebody waits for the wire, frames come no faster than on players' machines: virtual time would outrun it.
 void KeepPaceWhile(bool (*isWaiting)());
