@@ -25,5 +25,32 @@ TEST_F(ThanksTest, WhoConnectsIsPaidOnceAndOnlyForHimself) {
                     "NotifyPayReward(bResult=True,nErrorCode=1,btRewardType=1,btRewardCostType=1,nItemID=0,nCount=5000,)"));
 }
 
+TEST_F(ThanksTest, FreeChipsComeEveryFewHoursOrForCash) {
+    const Player& player  = SignIn(1);
+    const auto    collect = [&](bool isEarly) {
+        Ask(1).CollectChipReq(ServerHost, context, isEarly);
+        return std::pair(player.Get(Value::Chips), player.Get(Value::Cash));
+    };
+    EXPECT_EQ(collect(false), std::pair(11'000L, 20L));
+    EXPECT_EQ(collect(false), std::pair(11'000L, 20L)) << "too early";
+    EXPECT_EQ(collect(true), std::pair(12'000L, 18L));
+}
+
+TEST_F(ThanksTest, VideosPayNoFasterThanTheyPlay) {
+    constexpr int Gems = 14, Connected = 1;
+    const Player& player = SignIn(1);
+    const auto    watch  = [&](int type) {
+        Ask(1).NotifyADReward(ServerHost, context, type);
+        return player.Get(Value::Diamonds);
+    };
+    EXPECT_EQ(watch(Gems), 1);
+    EXPECT_EQ(watch(Gems), 1);
+    now += 10;
+    EXPECT_EQ(watch(Gems), 2);
+    now += 10;
+    watch(Connected);
+    EXPECT_EQ(player.Get(Value::Chips), 10'000) << "that is no video";
+}
+
 }  // namespace
 }  // namespace bowling

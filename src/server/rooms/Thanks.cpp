@@ -1,6 +1,8 @@
 #include "server/rooms/Thanks.h"
 
+#include "core/ShardConfigInfo.h"
 #include "data/AccountRewardManager.h"
+#include "net/web/WebCommon.h"
 #include "protocol/AccountRecords.h"
 #include "protocol/ErrorCodes.h"
 
@@ -12,6 +14,8 @@ Thanks::Thanks(House& house, Accounts& accounts) : Room(house), accounts(account
     Serve(stub.NotifyStoreRate, this, &Thanks::OnRated);
     Serve(stub.NotifyFacebookLogin, this, &Thanks::OnConnected);
     Serve(stub.NotifyFirstPurchase, this, &Thanks::OnFreePack);
+    Serve(stub.NotifyADReward, this, &Thanks::OnVideo);
+    Serve(stub.CollectChipReq, this, &Thanks::OnCollect);
 }
 
 void Thanks::OnRated(Player& player) { Pay(player, CommonDefine::RewardType::Rate); }
@@ -30,6 +34,35 @@ void Thanks::OnFreePack(Player& player) {
     if (player.Get(Value::FirstPurchase) != static_cast<int>(FIRST_PURCHASE_STATE::AfterFirstPurchase)) return;
     for (const auto part : {RewardType::FreePack_19, RewardType::FreePack_20, RewardType::FreePack_21}) Pay(player, part);
     player.Set(Value::FirstPurchase, static_cast<int>(FIRST_PURCHASE_STATE::GainReward));
+}
+
+/// Whether he has seen it only his client knows, but nobody sees them faster than this.
+void Thanks::OnVideo(Player& player, int32_t type) {
+    using CommonDefine::RewardType;
+    constexpr double Shortest = 5;  // seconds
+    const auto       deed     = RewardType(type);
+    if (deed != RewardType::Advertisement && deed != RewardType::Advertisement_CSItem &&
+        deed != RewardType::Advertisement_Diamond)
+        return;
+    const auto [last, isFirst] = videos.try_emplace(player.Pid(), house.Now());
+    if (!isFirst && house.Now() - std::exchange(last->second, house.Now()) < Shortest) return;
+    Pay(player, deed);
+}
+
+/// Chips that are there every few hours; who does not want to wait pays for them.
+void Thanks::OnCollect(Player& player, uint8_t type) {
+    const ShardConfigInfo& config  = *ShardConfigInfo::Instance();
+    const bool             isEarly = CommonDefine::CollectType(type) == CommonDefine::CollectType::Befor_CoolTime;
+    const bool             mayHave =
+        isEarly ? player.Spend(Value::Cash, config.CollectingCoolTimeResetCost()) : player.Get(Value::CollectTime) <= UnixNow();
+    if (mayHave) {
+        player.Add(Value::Chips, isEarly ? config.CollectingCoolTimeResetReward() : config.CollectingReward());
+        player.Set(Value::CollectTime, UnixNow() + static_cast<int64_t>(config.CollectingCoolTime()));
+    }
+    player.Tell(&GS2C::CollectChipAck, mayHave,
+                mayHave ? static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS)
+                        : static_cast<int>(isEarly ? eWebErrorCode::Failed_Shop_LackofCost
+                                                   : eWebErrorCode::Failed_InvalidPeriodRewardTime));
 }
 
 void Thanks::Pay(Player& player, CommonDefine::RewardType deed) {

@@ -10,13 +10,18 @@ class Thanks final : public Room {
 public:
     Thanks(House& house, Accounts& accounts);
 
+    void OnSignOut(Player& player) override { videos.erase(player.Pid()); }
+
 private:
     void OnRated(Player& player);
     void OnConnected(Player& player, const std::string& person, const std::string& name);
     void OnFreePack(Player& player);
+    void OnVideo(Player& player, int32_t type);
+    void OnCollect(Player& player, uint8_t type);
     void Pay(Player& player, CommonDefine::RewardType deed);
 
-    Accounts& accounts;
+    Accounts&             accounts;
+    std::map<int, double> videos;  // when he has last told of one
 };
 
 }  // namespace bowling
