@@ -37,10 +37,18 @@ void WeeklyChallengeUI::OpenWeeklyChallenge() {
     UIPopupPanelManager::PlayPopup(Screens().panelSingleMain(), {Screens().panelMySingleInfo(), Screens().panelBtnBack()});
 }
 
-void WeeklyChallengeUI::ClickOpenWeeklyChallenge() {
+bool WeeklyChallengeUI::IsLearning() {
     const AccountManager& account = *AccountManager::Instance();
-    if (ABTestManager::Instance()->GetTutorialNewVersion() && account.IsNewInstaller && account.ChallengeTutorialCount == 0)
-        return OkTutorialChallenge();
+    return ABTestManager::Instance()->GetTutorialNewVersion() && account.IsNewInstaller && account.ChallengeTutorialCount == 0;
+}
+
+void WeeklyChallengeUI::OnSignIn() {
+    EndTutorialChallenge = OpenTutorialChallenge = false;
+    LockChallenge                                = IsLearning() && !AccountManager::Instance()->IsTutorialWin;
+}
+
+void WeeklyChallengeUI::ClickOpenWeeklyChallenge() {
+    if (IsLearning()) return OkTutorialChallenge();
     if (DownloadAssetManager::Instance()->IsAsset("Hurdle")) return OpenWeeklyChallenge();
     PopupUI::OpenNotice(LocalMgr::Get("PanelJackpotKing_StageDownload_Title"),
                         LocalMgr::Get("PanelJackpotKing_StageDownload_Msg"));

@@ -13,6 +13,8 @@ public:
     inline static bool EndTutorialChallenge   = false;  ///< the game just played was the one for learning
     inline static bool TutorialChallengeClear = false;
 
+    /// Another player, who may have the first steps before him.
+    static void OnSignIn();
     /// Is the map on the screen?
     static bool IsOpen();
     static void OpenWeeklyChallenge();
@@ -27,6 +29,7 @@ public:
 
 private:
     void        Wake() override { Register(this); }
+    static bool IsLearning();
     void        Close();
 };
 

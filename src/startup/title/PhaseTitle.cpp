@@ -15,6 +15,7 @@
 #include "engine/services/Device.h"
 #include "engine/services/GamesService.h"
 #include "match/phases/PhaseOfflineGame.h"
+#include "modes/challenge/WeeklyChallengeUI.h"
 #include "modes/stages/StageManager.h"
 #include "net/game/OVNetwork.h"
 #include "net/web/OVApi.h"
@@ -313,6 +314,7 @@ void PhaseTitle::Connect() {
     PushManager::Instance()->OnOffEnableLocalPush(true);
     panelTitle->Out();
     if (IsLoginAdDue()) PopupUI::OpenFacebookLoginAd();
+    WeeklyChallengeUI::OnSignIn();
 }
 
 // ---- when a step fails ---------------------------------------------------------------------------------------------
