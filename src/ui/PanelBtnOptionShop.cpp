@@ -55,7 +55,9 @@ Routine PanelBtnOptionShop::CountDown(TimeSpan left) {
     const DateTime end = WallClock::Now() + left;
     for (; left.TotalSeconds() > 0; left = end - WallClock::Now()) {
         labelLimitedTime->SetText(
-            LocalMgr::Get("BtnOption_Shop_RemainTime", left.Days(), left.Hours(), left.Minutes(), left.Seconds()));
+            left.Days() > 0
+                ? LocalMgr::Get("BtnOption_Shop_RemainTime", left.Days(), left.Hours(), left.Minutes(), left.Seconds())
+                : LocalMgr::Get("PanelShop2X_RemainTime", left.Hours(), left.Minutes(), left.Seconds()));
         co_await Seconds(1);
     }
     timeAnimation->Play(noTimeAnimationName);

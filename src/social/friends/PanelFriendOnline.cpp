@@ -34,16 +34,17 @@ void PanelFriendOnline::Play(const FriendInfo& info, int64_t chip, int level, Al
     In();
     m_btnBattle->SetActive(phase == Mainmenu);
     texProfile->Show(info.FacebookUID);
-    ShowText(info.UID);
+    ShowName(info.UID);
     FacebookManager::Instance()->GetUserName(info.FacebookUID, Bind<&PanelFriendOnline::OnName>(this));
     Cancel<&PanelFriendOnline::Close>();
     CallLater<&PanelFriendOnline::Close>(ShardConfigInfo::Instance()->FriendOnlineTime());
 }
 
 void PanelFriendOnline::OnName(bool isKnown, const std::string& name) {
-    if (isKnown) ShowText(name);
+    if (isKnown) ShowName(name);
 }
-void PanelFriendOnline::ShowText(const std::string& name) {
+void PanelFriendOnline::ShowName(const std::string& name) {
+    m_name                        = name;
     constexpr const char* Texts[] = {"FriendBattle_Online", "FriendBattle_ChallengeMsg_Online_OfflineChallenge",
                                      "FriendBattle_ChallengeMsg_Online_OfflineFriends"};
     labelText->SetText(Localisation::Get(Texts[static_cast<size_t>(m_type)], name));
@@ -59,11 +60,15 @@ void PanelFriendOnline::OnBattle() {
     if (ShopManager::Instance()->IsProcessing()) return;
     if (m_type == AlarmType::Offline_Challenger) return AcceptOffline();
     UIPopupPanelManager::CloseAll();
-    PlayWithFriendManager::Instance()->ReadyFriendBattle(
-        {m_info.UID, m_info.PID, m_info.UID, m_info.FacebookUID, m_info.CountryCode}, false);
+    MakeReady();
     GameManager::Instance()->ChangeUIMode(CommonDefine::UIMode::PlayWithFriends);
     GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::PlayWithFriends);
     PhaseMainmenu::SetState(PhaseMainmenu::State::StageSelect);
+}
+
+void PanelFriendOnline::MakeReady() const {
+    PlayWithFriendManager::Instance()->ReadyFriendBattle({m_info.UID, m_info.PID, m_name, m_info.FacebookUID, m_info.CountryCode},
+                                                         false);
 }
 
 /// The hall is the one that he has chosen.
@@ -74,8 +79,7 @@ void PanelFriendOnline::AcceptOffline() {
         return ShopUI::OpenChipShop();
     }
     UIPopupPanelManager::CloseAll();
-    PlayWithFriendManager::Instance()->ReadyFriendBattle(
-        {m_info.UID, m_info.PID, m_info.UID, m_info.FacebookUID, m_info.CountryCode}, false);
+    MakeReady();
     PlayWithFriendsUI::PlayBattle(*stage);
 }
 

@@ -23,12 +23,14 @@ public:
 private:
     void OnUpdate() override;
     void OnName(bool isKnown, const std::string& name);
-    void ShowText(const std::string& name);
+    void ShowName(const std::string& name);
+    void MakeReady() const;
     void AcceptOffline();
     void OnBattle();
     void Close() { Out(); }
 
     FriendInfo             m_info;
+    std::string            m_name;
     AlarmType              m_type = AlarmType::Online;
     Ref<ChallengerPicture> texProfile;
     Ref<Label>             labelText;

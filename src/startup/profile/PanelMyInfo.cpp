@@ -36,7 +36,6 @@ void PanelMyInfo::OnAccountChanged() {
     labelLevel->SetText(std::to_string(account.Level));
     spriteExp->SetValue(std::clamp(static_cast<float>(account.Exp) / static_cast<float>(account.MaxExp()), 0.f, 1.f));
     UpdateVIP();
-    UpdateVSFriend();
 }
 
 void PanelMyInfo::UpdateVIP() { spriteVIP->SetActive(SubscribeManager::Instance()->Active); }

@@ -31,6 +31,7 @@ protected:
     void OnIn(bool isFirstCall) override;
 
 private:
+    void OnUpdate() override { UpdateVSFriend(); }
     void OnFocus() override;
     void OnDisabled() override;
     void OnAccountChanged();
