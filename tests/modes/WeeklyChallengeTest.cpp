@@ -1,9 +1,11 @@
 #include "core/ShardConfigInfo.h"
 #include "engine/widgets/Slider.h"
 #include "modes/challenge/PanelSingleMap.h"
+#include "modes/challenge/SingleFriends.h"
 #include "modes/challenge/WeeklyChallengeInfo.h"
 #include "modes/challenge/WeeklyChallengeReward.h"
 #include "modes/challenge/WeeklyChallengeUI.h"
+#include "social/friends/FriendManager.h"
 #include "ui/Stage.h"
 
 namespace bowling {
@@ -100,6 +102,28 @@ TEST_F(WeekMap, FollowsThePlayer) {
         EXPECT_NEAR(FindObject("m_tfOrgMyProfile")->Position().x, node->Position().x, 0.01f) << cleared;
         EXPECT_EQ(FindObject("m_tfOrgCurPosEffect") != nullptr, cleared < 10) << cleared;
     }
+}
+
+TEST_F(WeekMap, OneListOfFriendsIsOpenAtATime) {
+    ShardConfigInfo::Instance()->Load();
+    std::vector<CNetWeeklyChallenge> map;
+    for (int id = 1; id <= 10; ++id) map.push_back({.i32ChallengeID = id, .i32StageID = 14});
+    week().SetInfo(map, 60);
+    for (const char* name : {"a", "b", "c", "d", "e", "f"}) FriendManager::Instance()->AddFriend({.UID = name});
+    week().SetFriendState(
+        {{1, 1, {"a"}}, {2, 2, {"b"}}, {2, 3, {"c"}}, {2, 4, {"d"}}, {2, 5, {"e"}}, {3, 6, {"f"}}, {3, 7, {"nobody"}}});
+    Open();
+    const auto takesTouches = [](const char* marker) { return FindObject(marker)->Get<Widget>()->touch; };
+    EXPECT_FALSE(takesTouches("Friend001")) << "he is alone there";
+    EXPECT_EQ(FindObject("Friend002")->GetAllBelow<PanelSingleFriendIfno>().size(), 3u);
+    EXPECT_EQ(FindObject("Friend003")->GetAllBelow<PanelSingleFriendIfno>().size(), 1u) << "who is no friend has no face";
+    Press("Friend002");
+    EXPECT_FALSE(takesTouches("Friend002"));
+    Press("Friend003");
+    EXPECT_TRUE(takesTouches("Friend002"));
+    EXPECT_FALSE(takesTouches("Friend003"));
+    Press("m_ObjMapBack");
+    EXPECT_TRUE(takesTouches("Friend003"));
 }
 
 }  // namespace

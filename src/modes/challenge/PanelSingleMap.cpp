@@ -64,7 +64,7 @@ void PanelSingleMap::SetMap() {
         stage.SetActive(i < places);
         if (i >= places) continue;
         const int   id      = list[i].i32ChallengeID;
-        const auto* friends = FriendManager::Instance()->IsUpdating() ? nullptr : Week().GetFriendState(id);
+        const auto* friends = FriendsAt(id);
         if (friends) MakeFriendSlot(*friends, static_cast<int>(i));
         stage.SetInfo(list[i], this);
         const auto* state = Week().GetState(id);
@@ -95,10 +95,16 @@ void PanelSingleMap::Congratulate() {
     PopupUI::OpenChallengeAllClearRewardBox(reward.Type, reward.Key, reward.Value, message);
 }
 
+const WeeklyChallengeInfo::Friends* PanelSingleMap::FriendsAt(int challenge) {
+    return FriendManager::Instance()->IsUpdating() ? nullptr : Week().GetFriendState(challenge);
+}
+
+/// Markers lie over all nodes, for they open.
 void PanelSingleMap::MakeFriendSlot(const std::vector<CNetWeeklyChallengeFriendState>& info, int nSlotIndex) {
     const bool isWithMe = info.front().i32ChallengeID == Week().CurChallengeID();
-    Object*    marker   = m_tfOrgFriendProfile->Copy(m_arrStage[static_cast<size_t>(nSlotIndex)]->GetProfileTransform(),
-                                                     {isWithMe ? Aside : 0, 0, 0});
+    Object*    marker   = m_tfOrgFriendProfile->Copy(m_tfOrgMyProfile->Parent());
+    marker->SetPosition(
+        m_arrStage[static_cast<size_t>(nSlotIndex)]->GetProfileTransform()->ToWorld({isWithMe ? Aside : 0, 0, 0}));
     marker->SetName(Format("Friend{0:000}", nSlotIndex));
     marker->SetActive(true);
     marker->Get<SingleFriends>()->SetFriend(info);

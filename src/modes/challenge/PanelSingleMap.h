@@ -30,6 +30,8 @@ public:
     void          OnHideRewardBox();
     void          RewardBoxAudioPlay() { AudioManager::Instance()->PlayAudioClip(RewardBoxAudioClip, AudioType::Effect); }
     const Object* StarTemplate() const { return ObjStar; }
+    /// Who stands there; none for nobody.
+    static const std::vector<CNetWeeklyChallengeFriendState>* FriendsAt(int challenge);
 
 private:
     void OnIn(bool isFirstCall) override;

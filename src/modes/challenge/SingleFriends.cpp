@@ -1,5 +1,6 @@
 #include "modes/challenge/SingleFriends.h"
 
+#include "data/AccountInfoManager.h"
 #include "engine/clips/ClipPlayer.h"
 #include "engine/widgets/Sprite.h"
 #include "net/game/OVNetwork.h"
@@ -12,6 +13,7 @@ COMPONENT(PanelSingleFriendIfno, Component)
 COMPONENT(SingleFriends, Component)
 
 void PanelSingleFriendIfno::SetProfile(const std::string& strFacebookUID) {
+    texPicture->texture = AccountInfoManager::Instance()->DefaultProfileTexture;
     if (strFacebookUID.empty()) return;
     FacebookManager::Instance()->GetUserProfileTexture(strFacebookUID,
                                                        Bind<&PanelSingleFriendIfno::OnUserProfileTextureDelegate>(this));

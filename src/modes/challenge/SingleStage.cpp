@@ -84,7 +84,7 @@ void SingleStage::SetStarScore(int nScore) {
 
 /// He makes room for friends who stand here too.
 void SingleStage::SetMyProfile() {
-    const Vec3 aside = m_tfProfilePos->Children().empty() ? Vec3() : Vec3(-PanelSingleMap::Aside, 0, 0);
+    const Vec3 aside = PanelSingleMap::FriendsAt(m_challenge.i32ChallengeID) ? Vec3(-PanelSingleMap::Aside, 0, 0) : Vec3();
     m_PanelSingleMap->SetPosMyProfile(m_tfProfilePos->ToWorld(aside));
     m_PanelSingleMap->SetCurPosEffect(_position());
 }
