@@ -26,7 +26,9 @@ COMPONENT(PanelSingleMap, UIPopupPanel)
 
 static WeeklyChallengeInfo& Week() { return *WeeklyChallengeInfo::Instance(); }
 
-void PanelSingleMap::OnIn(bool) {
+void PanelSingleMap::OnIn(bool isFirstCall) {
+    if (isFirstCall) Week().AddNotifyUpdateServerDelegate(Bind<&PanelSingleMap::NotifyUpdateServer>(this));
+    m_lastUpdateTime      = -1;
     const bool isTutorial = ABTestManager::Instance()->GetTutorialNewVersion() && WeeklyChallengeUI::TutorialChallengeClear;
     if (isTutorial && std::exchange(WeeklyChallengeUI::EndTutorialChallenge, false)) {
         SetMap();
@@ -34,16 +36,14 @@ void PanelSingleMap::OnIn(bool) {
         return PopupUI::OpenSingleRewardPopup(chips, Bind<&WeeklyChallengeUI::BackBtnClick>(WeeklyChallengeUI::Instance()), true);
     }
     NotifyUpdateServer(Week().bIsUpdateServer());
-    Week().AddNotifyUpdateServerDelegate(Bind<&PanelSingleMap::NotifyUpdateServer>(this));
     if (PanelPopupHeartOffer::_isEnable > 0) UIPopupPanelManager::PlayPopup(PrefabManager::Instance()->panelPopupHeartOffer());
     DailyPopupUI::Open(CommonDefine::DailyLocation::Challenge1);
 }
 
-void PanelSingleMap::OnOut() { Week().DeleteNotifyUpdateServerDelegate(Bind<&PanelSingleMap::NotifyUpdateServer>(this)); }
-
 void PanelSingleMap::OnMapBack() { SingleFriends::CloseFriendList(); }
 
 void PanelSingleMap::NotifyUpdateServer(bool IsUpdate) {
+    if (!_activeSelf()) return;
     m_ObjUpdateServerMsg->SetActive(IsUpdate);
     if (!IsUpdate) SetMap();
 }
@@ -134,8 +134,7 @@ void PanelSingleMap::UpdateScroll() {
 
 void PanelSingleMap::UpdateRemainTime() {
     const int left = static_cast<int>(Week().NextUpdateRemainTime());
-    if (left != 0 && left == m_lastUpdateTime) return;
-    m_lastUpdateTime = left;
+    if (std::exchange(m_lastUpdateTime, left) == left) return;
     m_labelUpdateTime->SetText(
         LocalMgr::Get("PanelMyInfo_Weekly_RemainTime", left / 86400, left % 86400 / 3600, left % 3600 / 60, left % 60));
 }

@@ -35,7 +35,6 @@ public:
 
 private:
     void OnIn(bool isFirstCall) override;
-    void OnOut() override;
     void OnUpdate() override { UpdateRemainTime(); }
     void OnMapBack();
 
@@ -57,7 +56,7 @@ private:
 
     std::vector<Ref<Object>> m_listFriendSlot;
     int                      m_nMapCount = 0, m_nStateCount = 0;
-    int                      m_lastUpdateTime = 0;  // seconds
+    int                      m_lastUpdateTime = -1;  // seconds
 
     FIELDS(ObjStar, m_ObjUpdateServerMsg, m_tfOrgMyProfile, m_tfOrgCurPosEffect, m_tfOrgFriendProfile, m_tfRewardBox,
            m_labelUpdateTime, m_UIScrollBar, m_arrStage, RewardBoxAudioClip)

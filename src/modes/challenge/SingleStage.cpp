@@ -114,6 +114,7 @@ void SingleStage::OnNotifyWeeklyChallengeReward(const std::vector<CReward>& rewa
     m_bIsRecvReward = !rewards.empty();
     if (rewards.empty()) return;
     WeeklyChallengeInfo::Instance()->SetRewardState(m_challenge.i32ChallengeID, true);
+    if (!_activeInHierarchy()) return;  // he did not wait for it
     m_Reward = rewards.front();
     UIPopupPanelManager::Instance()->OpenTouchDefence(length + 1);
     m_ObjRewardBox->Get<ClipPlayer>()->Play("SingleRewardTouch");

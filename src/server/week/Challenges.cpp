@@ -176,7 +176,8 @@ void Challenges::CloseWeek() {
 
 /// Who still plays when the others have waited long enough gets his heart back.
 void Challenges::SendHome(int pid) {
-    Player*   player = players.Find(pid);
+    Player* player = players.Find(pid);
+    if (!player) return;
     const int hearts = matches.LaneOf(pid)->Game().hearts;
     matches.Leave(*player);
     player->Add(Value::Hearts, hearts);
