@@ -36,8 +36,9 @@ void PlayWithFriendsUI::OpenGameMatch() {
     using enum CommonDefine::Phase;
     constexpr CommonDefine::Phase Busy[] = {Game,     GameResult,     SingleGame,      SingleGameResult,
                                             Minigame, MinigameRullet, MinigameHighLow, Quickfire};
-    if (std::ranges::find(Busy, PhaseManager::Instance()->CurrentPhase()) != std::end(Busy))
-        PrefabManager::Instance()->panelGameMatch()->In();
+    if (std::ranges::find(Busy, PhaseManager::Instance()->CurrentPhase()) == std::end(Busy)) return;
+    PrefabManager::Instance()->panelGameMatch()->In();
+    if (const auto news = PrefabManager::Instance()->panelFriendOnline(); news->IsActive()) news->Out();  // it stands there, too
 }
 
 void PlayWithFriendsUI::CloseGameMatch() {
