@@ -10,6 +10,7 @@
 //                      the totals of the last game
 //     meet lobby       waits until the other player says it, too; the word is free
 //     playout -20      such throws until the game ends
+//     rewind           takes back the last frame of a game alone, for its price
 //     map              goes back to the map of the weekly challenge, through a result and whatever is offered on the way
 //     climb -20        on that map: plays the challenge on which he stands, and is back there
 //     cup 102 2        joins that cup, in its second round; without one in the first. Ends when the bracket is there
@@ -22,6 +23,7 @@
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Pace.h"
+#include "engine/widgets/Screen.h"
 #include "engine/workshop/Script.h"
 #include "modes/challenge/PanelSingleMap.h"
 #include "modes/challenge/WeeklyChallengeInfo.h"
@@ -50,11 +52,15 @@ PlayWithFriendManager::OpponentInfo lastRival;  // of the last game that was pla
 
 bool IsPlaying() { return PhaseManager::Instance()->IsInGamePhase(true, true, false); }
 
-/// Has the game begun, and the player the ball, with no screen between him and the lane?
+/// On the screen, so many design pixels from its middle.
+Vec2 At(float x, float y) { return Input::ScreenSize() / 2 + Vec2(x, y) * (Input::ScreenSize().y / 960); }
+Vec2 BallPlace() { return At(0, -300); }
+
+/// Has the game begun, and the player the ball, with no screen between him and the lane, and no sheet on the ball?
 bool CanThrow() {
     const auto arm = PrefabManager::Instance()->bowlingBallController();
     return BowlingGameSystem::Instance()->IsPlaying() && arm && arm->CurrentState() == BowlingBallController::State::Ready &&
-           !UIPopupPanelManager::IsActiveInputDefence();
+           !UIPopupPanelManager::IsActiveInputDefence() && !Screen::Hit(BallPlace()).widget;
 }
 
 std::string Throw(float drift) {
@@ -63,10 +69,8 @@ std::string Throw(float drift) {
     const BowlingGameSystem& game   = *BowlingGameSystem::Instance();
     const auto               thrown = [&] { return std::pair(game.TotalEndRoundCount(), game.ExtraRoundCount); };
     const auto               before = thrown();
-    const Vec2               middle = Input::ScreenSize() / 2;
-    const float              pixel  = Input::ScreenSize().y / 960;
     RunFrames(1);
-    Input::Swipe(middle + Vec2(0, -300) * pixel, middle + Vec2(drift, 40) * pixel, 0.16f);
+    Input::Swipe(BallPlace(), At(drift, 40), 0.16f);
     if (!RunUntil([&] { return thrown() != before || !IsPlaying(); }, LongestThrow)) return "the throw does not end";
     RunFor(0.1f);
     return {};
@@ -182,6 +186,14 @@ std::string Climb(float drift) {
     return ComeToMap() ? "" : "the map does not come back";
 }
 
+std::string Rewind(const std::vector<std::string>&) {
+    const BowlingGameSystem& game = *BowlingGameSystem::Instance();
+    if (!RunUntil(CanThrow, LongestThrow)) return "the player does not get the ball";
+    const int before = game.RewindCount();
+    OVNetwork::Instance()->RollBackFrameReq(false);
+    return RunUntil([&] { return game.RewindCount() > before; }, 30) ? "" : "the server does not allow it";
+}
+
 float Drift(const std::vector<std::string>& words) {
     float drift = 0;
     if (words.size() > 1) ReadValue(words[1], drift);
@@ -197,6 +209,7 @@ const ScriptCommand commands[] = {
     {"cup", JoinCup},
     {"map", [](const std::vector<std::string>&) { return std::string(ComeToMap() ? "" : "there is no way to the map"); }},
     {"climb", [](const std::vector<std::string>& words) { return Climb(Drift(words)); }},
+    {"rewind", Rewind},
     {"throw", [](const std::vector<std::string>& words) { return Throw(Drift(words)); }},
     {"playout", [](const std::vector<std::string>& words) { return PlayOut(Drift(words)); }},
 };
