@@ -165,12 +165,27 @@ void TextLayout::LayOut() {
         return widest;
     };
     bool wraps = block.sizing == Sizing::Wrap && block.width > 0;
-    if (block.sizing == Sizing::Shrink && block.width > 0) {
+    if ((block.sizing == Sizing::Shrink || block.sizing == Sizing::Cut) && block.width > 0) {
         if (const float width = fullWidth(); width > block.width) {
             // in half pixels, so that few sizes of each letter are painted
             const float smallest = block.size * SmallestShrink;
             fontSize             = std::max(std::floor(block.size * block.width / width * 2) / 2, smallest);
             wraps                = fullWidth() > block.width;
+        }
+    }
+    if (wraps && block.sizing == Sizing::Cut) {
+        size_t      end  = 0;
+        const float room = block.width - fontSize;  // the dots are narrower than that
+        for (float width = 0; end < shaped.size() && (width += advance(shaped[end])) <= room;) ++end;
+        if (end > 0) {
+            const std::string whole = block.text;
+            std::u32string    start;
+            for (size_t i = 0; i < shaped[end].character; ++i) start += text[i].code;
+            while (start.ends_with(U' ')) start.pop_back();
+            block.text = ToUtf8(start) + "…";
+            LayOut();
+            block.text = whole;
+            return;
         }
     }
 

@@ -7,8 +7,8 @@
 namespace engine {
 
 /// Free: one line as long as it is, unless it holds line breaks. Shrink: down to 72 % to fit the width, then it wraps.
-/// Wrap: lines break at the width.
-NAMED_ENUM(Sizing, Free, Shrink, Wrap)
+/// Wrap: lines break at the width. Cut: shrinks as well, but then it ends with three dots, for names in narrow places.
+NAMED_ENUM(Sizing, Free, Shrink, Wrap, Cut)
 NAMED_ENUM(Align, Left, Center, Right)
 
 /// What a layout is made from.

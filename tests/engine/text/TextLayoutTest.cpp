@@ -51,6 +51,10 @@ TEST_F(TextLayoutTest, ShrinksToFitButStaysReadable) {
     const TextLayout wraps = Make("Join the tournament", Sizing::Shrink, full * 0.5f);
     EXPECT_EQ(wraps.Lines(), 2);
     EXPECT_FLOAT_EQ(wraps.FontSize(), 20 * 0.72f);
+    for (const float part : {0.6f, 0.3f, 0.01f}) {
+        const TextLayout cut = Make("Join the tournament", Sizing::Cut, full * part);
+        EXPECT_EQ(cut.Lines() == 1 && cut.Size().x <= full * part, part > 0.1f) << part;  // a letter has to stay
+    }
 }
 
 TEST_F(TextLayoutTest, ObeysMarkupOnlyWhereItIsSwitchedOn) {
