@@ -14,16 +14,16 @@ namespace engine {
 static std::deque<SpriteSheet> sheets;
 
 void SpriteSheet::ForgetUnused() {
-    constexpr uint64_t Kept = 100;  // frames
+    constexpr float Kept = 3;  // seconds
     for (SpriteSheet& sheet : sheets) {
-        if (Time::Frame() - sheet.used < Kept) continue;
+        if (Time::Real() - sheet.used < Kept) continue;
         sheet.image    = Image();
         sheet.decoding = {};
     }
 }
 
 void SpriteSheet::Prepare() {
-    used = Time::Frame();
+    used = Time::Real();
     if (image.width > 0 || decoding.valid()) return;
     decoding = std::async(std::launch::async, [file = Resources::FindFile(path, {".webp", ".png"}).value_or(path)] {
         auto image = DecodeImage(Files::Read(file).value_or(""));

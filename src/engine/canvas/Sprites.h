@@ -26,7 +26,7 @@ private:
     std::string        path;
     Image              image;
     std::future<Image> decoding;
-    uint64_t           used = 0;  // in which frame
+    float              used = 0;  // when, on the real clock
 };
 
 struct SpriteArt {

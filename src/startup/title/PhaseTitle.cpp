@@ -12,6 +12,7 @@
 #include "core/define/Modes.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
+#include "engine/canvas/Sprites.h"
 #include "engine/services/Device.h"
 #include "engine/services/GamesService.h"
 #include "match/phases/PhaseOfflineGame.h"
@@ -207,6 +208,8 @@ Routine PhaseTitle::LoadTables() {
         co_await NextFrame();
         TitleTables()[m_iTables]();
     }
+    // One of each sheet that the lobby draws: they are decoded while the servers answer.
+    for (const char* sprite : {"chip", "alarm", "ball-0", "flag-us", "IconCash5"}) SpriteArt::Find(sprite);
     co_await NextFrame();
     m_bNextState = true;
 }
