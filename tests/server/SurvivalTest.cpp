@@ -121,8 +121,8 @@ TEST_F(Survival, WhatIsPaidForArrivesOnceWhoeverDies) {
     };
     auto client = start(false);
     wait(300);
-    for (int i = 0; i < 24; ++i) {
-        wait(Random::Range(20, 250));
+    for (int i = 0; i < 24 || (OrderBook::All().size() <= 10 && i < 100); ++i) {
+        wait(Random::Range(20, 250 + 20 * std::max(i - 24, 0)));  // a slow machine has longer lives
         switch (i % 3) {
             case 0: client.reset(), client = start(false); break;
             case 1: StartServer(); break;

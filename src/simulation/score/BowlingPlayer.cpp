@@ -24,6 +24,9 @@ namespace bowling {
 
 using CommonDefine::GameMode;
 
+/// What a server says of money, kept to what sums can hold.
+static int64_t Measured(int64_t chips) { return std::clamp<int64_t>(chips, 0, 1'000'000'000'000'000); }
+
 void BowlingPlayer::Init(BowlingBall* ball, BowlingPins* pins, BowlingBallController* controller) {
     m_bowlingBall           = ball;
     m_bowlingPins           = pins;
@@ -34,6 +37,8 @@ void BowlingPlayer::SetInfo(bool isNew, const PlayerInfo& info) {
     const int loadedBall            = BallId;
     static_cast<PlayerInfo&>(*this) = info;
     BallId                          = loadedBall;
+    Chip                            = Measured(Chip);
+    TotalWinningChip                = Measured(TotalWinningChip);
     m_ping                          = 0;
     if (isNew) m_roomChip = 0;
     if (!m_texProfile) LoadProfileTexture();
@@ -192,8 +197,9 @@ void BowlingPlayer::ResetGame(int64_t entryChip) {
     m_bowlingScoreBoard           = BowlingScoreBoard(game.IsQuickfire());
     m_bowlingScoreBoard.InitGame(game.IsTournament() && tournament ? tournament->nFrameCnt
                                                                    : StageManager::Instance()->CurrentStageMaxFrame());
-    m_roomChip -= std::min(Chip, entryChip);
-    if (!IsMine()) Chip = std::max<int64_t>(Chip - entryChip, 0);  // mine is the account's business
+    const int64_t stake = std::min(Chip, Measured(entryChip));
+    m_roomChip -= stake;
+    if (!IsMine()) Chip -= stake;  // mine is the account's business
     m_isRematch = m_isTiltReverse = false;
 }
 
@@ -201,6 +207,8 @@ void BowlingPlayer::PlayFrame(int pinCount) {
     m_isTiltReverse = false;
     m_bowlingScoreBoard.PlayFrame(pinCount);
 }
+
+void BowlingPlayer::ChangeChip(int64_t chip) { Chip = Measured(chip); }
 
 void BowlingPlayer::PlayExtraFrame(int pinCount) {
     m_isTiltReverse = false;
@@ -219,7 +227,7 @@ void BowlingPlayer::EndGame(bool isWin) {
     CurrentWinStreak = isWin ? CurrentWinStreak + 1 : 0;
     MaxWinStreak     = std::max(MaxWinStreak, CurrentWinStreak);
     if (isWin) {
-        const int64_t won = BowlingGameSystem::Instance()->CurrentGameFinalWinChip;
+        const int64_t won = Measured(BowlingGameSystem::Instance()->CurrentGameFinalWinChip);
         m_roomChip += won;
         TotalWinningChip += won;
     }

@@ -87,7 +87,7 @@ public:
     void ReMatch(bool isAllin) { m_isRematch = true, m_isAllin = isAllin; }
     /// Counts for the throw that is recorded next.
     void TimeOut() { m_lastRoundTimeOut = true; }
-    void ChangeChip(int64_t chip) { Chip = chip; }
+    void ChangeChip(int64_t chip);
     void SetPing(int ping) { m_ping = ping; }
 
     bool    IsMine() const;
