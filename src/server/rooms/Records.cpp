@@ -160,9 +160,10 @@ CActorInfo_Extra ActorExtraOf(const Player& player) {
     AddOptions(player, extra);
     extra.listCompleteAchievementInfo = AchievementsOf(player);
 
-    extra.i32BeginnerStagePlayCnt = Small(player, Value::BeginnerGames);
-    extra.bIsMathingPlayWin       = player.Get(Value::BeginnerWins) > 0;
-    extra.eFirstPurchaseState     = FIRST_PURCHASE_STATE(player.Get(Value::FirstPurchase));
+    extra.i32BeginnerStagePlayCnt          = Small(player, Value::BeginnerGames);
+    extra.i32TutorialChallengeStagePlayCnt = Small(player, Value::FirstChallenge);
+    extra.bIsMathingPlayWin                = player.Get(Value::BeginnerWins) > 0;
+    extra.eFirstPurchaseState              = FIRST_PURCHASE_STATE(player.Get(Value::FirstPurchase));
     return extra;
 }
 
