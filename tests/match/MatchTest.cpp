@@ -12,6 +12,7 @@
 #include "match/score/PanelScore3LineBase.h"
 #include "match/top/PanelGameTopSingle.h"
 #include "match/top/PanelPlayingTutorial.h"
+#include "match/versus/PanelVsCharacterInfo.h"
 #include "protocol/Reward.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/ball/BowlingBall.h"
@@ -93,6 +94,21 @@ TEST_F(Match, APausedThrowGoesOnOrIsOver) {
     PhaseManager::Instance()->ChangePhase(Phase::Title);
     RunFrames(2);
     EXPECT_FALSE(ball->IsRoll() || ball->IsStart()) << "no pin falls behind the title";
+}
+
+TEST_F(Match, ACardTellsHowSomebodyPlays) {
+    BowlingPlayer& player                                    = Me();
+    std::tie(player.Name, player.PlayCount, player.WinCount) = std::tuple("Greta", 8, 6);
+    const auto card = Template::Load("UI/Game/Prefabs/PanelVsCharacterInfo")->Copy<PanelVsCharacterInfo>(nullptr);
+    for (const int streak : {1, 3}) {
+        player.CurrentWinStreak = streak;
+        card->PlayIntro(player);
+        EXPECT_EQ(TextOf(*card->Owner(), "labelName"), "Greta");
+        EXPECT_EQ(TextOf(*card->Owner(), "labelStat"), "6 wins in 8 games");
+        EXPECT_EQ(TextOf(*card->Owner(), "labelWinningRate"), "75 % won");
+        EXPECT_EQ(card->Owner()->FindBelow("winStreak")->IsSelfActive(), streak > 1);
+        EXPECT_FALSE(card->Owner()->FindBelow("spriteTier")->IsSelfActive()) << "he has no tier yet";
+    }
 }
 
 TEST_F(Match, TheCompactBoardShowsTheLastFrames) {
