@@ -280,6 +280,24 @@ TEST_F(LaneTest, FriendsChallengeEachOther) {
     EXPECT_TRUE(Says(2, "AcceptFriendBattleAck(bResult=False"));
 }
 
+TEST_F(LaneTest, WhoPlaysHearsOfAChallengeAndWhoIsAboutToPlayDoesNot) {
+    FriendBattles battles(house, matches);
+    SignIn(3);
+    const auto arrives = [this] {
+        clients.at(2)->Heard();
+        Ask(3).JoinFriendBattleReq(ServerHost, context, {"000010001"}, 2, Hall, true);
+        Ask(3).NotifyCancelFriendBattle(ServerHost, context, {"000010001"}, Hall);
+        return !clients.at(2)->Heard().empty();
+    };
+    EXPECT_TRUE(arrives());
+    Ask(2).JoinLaneReq(ServerHost, context, 0, Hall, true, false, 0);
+    EXPECT_FALSE(arrives()) << "he looks for a rival";
+    Ask(1).JoinLaneReq(ServerHost, context, 0, Hall, true, false, 0);
+    EXPECT_FALSE(arrives()) << "he has found one";
+    for (const int pid : {1, 2}) Ask(pid).ReadyToStartAck(ServerHost, context, pid, true);
+    EXPECT_TRUE(arrives()) << "he plays";
+}
+
 TEST_F(LaneTest, ALonelyPlayerFindsARivalAndPlaysToTheEnd) {
     constexpr int TrickShots = 31, HundredPins = 9;
     matches.patience = 6;
