@@ -24,7 +24,8 @@ static void            Open(Entry entry) {
 
 void OpenFriendBattle() {
     const PlayWithFriendManager& battle = *PlayWithFriendManager::Instance();
-    if (!(battle.IsRecieved() && !battle.CancelOpponentInfo()) && !battle.IsInGameFacebookFriend()) return;
+    // A match lasts longer than a friend waits: who has given up meanwhile can be asked in his turn.
+    if (!battle.IsRecieved() && !battle.CancelOpponentInfo() && !battle.IsInGameFacebookFriend()) return;
     PlayWithFriendsUI::CloseGameMatch();
     Open(Entry::panelPopupGameMatchReception);
 }

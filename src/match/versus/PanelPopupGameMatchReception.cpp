@@ -5,6 +5,7 @@
 #include "core/PhaseManager.h"
 #include "core/UILocalizationManager.h"
 #include "engine/widgets/Label.h"
+#include "match/versus/ChallengerPicture.h"
 #include "modes/stages/StageInfoManager.h"
 #include "net/game/OVNetwork.h"
 #include "social/battles/PlayWithFriendManager.h"
@@ -18,9 +19,10 @@ static PlayWithFriendManager& Battle() { return *PlayWithFriendManager::Instance
 
 void PanelPopupGameMatchReception::OnIn(bool) {
     const auto& challenger = Battle().ReceiveOpponentInfo() ? Battle().ReceiveOpponentInfo() : Battle().CancelOpponentInfo();
+    const auto& other      = Battle().InGameFacebookFriend();
+    if (challenger || other) texProfile->Show((challenger ? challenger : other)->facebookId);
     if (challenger)
         return labelText->SetText(LocalMgr::Get("PanelPopupGameMatchReception_LabelGameMatchPlayer", challenger->name));
-    const auto& other = Battle().InGameFacebookFriend();
     const auto& stage = Battle().IngameFacebookFriendStage();
     if (!other || !stage) return Out();
     const bool isTrickShot = GameManager::Instance()->IsTrickShot();

@@ -9,13 +9,16 @@ class Label;
 
 namespace bowling {
 
+class ChallengerPicture;
+
 class PanelPopupGameMatchReception final : public UIPopupPanel {
     void OnIn(bool isFirstCall) override;
     void OnOk();
     void OnClose();
 
-    Ref<Label> labelText;
-    FIELDS(labelText)
+    Ref<ChallengerPicture> texProfile;
+    Ref<Label>             labelText;
+    FIELDS(texProfile, labelText)
     OPERATIONS(OnOk, OnClose)
 };
 
