@@ -40,8 +40,7 @@ namespace {
 using CommonDefine::GameMode;
 using CommonDefine::Phase;
 
-PrefabManager& Scene() { return *PrefabManager::Instance(); }
-bool           IsPlaying() { return PhaseManager::Instance()->CurrentPhase() == Phase::OfflineGame; }
+bool IsPlaying() { return PhaseManager::Instance()->CurrentPhase() == Phase::OfflineGame; }
 
 /// Keeps a throw as the rival's client would get it.
 class Tape final : public PathLink {
@@ -55,7 +54,7 @@ public:
         ball.clear(), pins.clear(), obstacles.clear(), standing.clear();
         isOver    = false;
         startTime = TimeHelper::time();
-        Scene().bowlingNetworkObjects()->Control(false);
+        Prefabs().bowlingNetworkObjects()->Control(false);
     }
     bool IsOver() const { return isOver; }
     int  Standing() const { return static_cast<int>(std::ranges::count(standing, true)); }
@@ -95,7 +94,7 @@ private:
     }
 
     void OnRecorded() {
-        standing = Scene().bowlingPins()->PinState();
+        standing = Prefabs().bowlingPins()->PinState();
         isGutter = BowlingGameSystem::Instance()->LastRoundPlayer()->ScoreBoard().CurrentFrameInfo()->RoundInfos.back().isGutter;
         seconds  = TimeHelper::time() - startTime;
         isOver   = true;
@@ -120,7 +119,7 @@ bool Begin(GameMode mode, int stage, int layout) {
 }
 
 bool CanThrow() {
-    const auto arm = Scene().bowlingBallController();
+    const auto arm = Prefabs().bowlingBallController();
     return BowlingGameSystem::Instance()->IsPlaying() && arm && arm->CurrentState() == BowlingBallController::State::Ready &&
            !UIPopupPanelManager::IsActiveInputDefence();
 }
@@ -133,8 +132,8 @@ struct Aim {
 /// A moment of aiming, then everything until the throw is counted.
 bool Throw(Tape& tape, const Aim& aim) {
     if (!RunUntil(CanThrow, 20)) return false;
-    BowlingNetworkObjects& paths = *Scene().bowlingNetworkObjects();
-    const BowlingBall&     ball  = *Scene().bowlingBall();
+    BowlingNetworkObjects& paths = *Prefabs().bowlingNetworkObjects();
+    const BowlingBall&     ball  = *Prefabs().bowlingBall();
     Input::SetAcceleration({0, -1, 0});
     tape.Start();
     RunFor(Random::Range(0.6f, 2.2f));
@@ -189,7 +188,7 @@ public:
             if (rounds.empty()) memory.push_back({aim, stands, tape.Arrival()});
             rounds.push_back(tape.Write());
             if (stands > 0 && rounds.size() < 2) continue;
-            const bool isPoor = stands > static_cast<int>(Scene().bowlingPins()->Pins().size()) / 2;
+            const bool isPoor = stands > static_cast<int>(Prefabs().bowlingPins()->Pins().size()) / 2;
             int&       wanted = lane.wanted[stands > 0 ? isPoor ? Poor : Good : rounds.size() > 1 ? Spare : Strike];
             if (wanted-- > 0) file << Json().Set("layout", lane.layout).Set("rounds", std::exchange(rounds, {})).Write() << "\n";
             rounds.clear();
@@ -218,14 +217,14 @@ private:
     Aim AimAtRack() const {
         std::vector<Memory> best = memory;
         std::ranges::sort(best, {}, &Memory::stands);
-        const auto all = static_cast<int>(Scene().bowlingPins()->Pins().size());
+        const auto all = static_cast<int>(Prefabs().bowlingPins()->Pins().size());
         std::erase_if(best, [&](const Memory& one) { return one.stands > all / 2; });
         if (best.empty() || memory.size() < 8 || Random::Range(0, 3) == 0) return Anywhere();
         return Near(best[static_cast<size_t>(Random::Range(0, std::min<int>(4, static_cast<int>(best.size()))))].aim);
     }
     Aim AimAtRest() const {
         float middle = 0, count = 0;
-        for (const BowlingPin* pin : Scene().bowlingPins()->Pins())
+        for (const BowlingPin* pin : Prefabs().bowlingPins()->Pins())
             if (pin && pin->Owner()->IsActive()) middle += pin->Owner()->Position().x, ++count;
         middle /= std::max(count, 1.f);
         const auto best =

@@ -9,13 +9,13 @@ namespace bowling {
 using namespace doors;
 
 void PopupUI::OpenSingleRewardPopup(const CReward& reward, const VoidDelegate& ok, bool bTutorial) {
-    Show(Popups().panelPopupSingleReward(), &PanelPopupSingleReward::SetInfo, reward, ok, bTutorial);
+    Show(Prefabs().panelPopupSingleReward(), &PanelPopupSingleReward::SetInfo, reward, ok, bTutorial);
 }
 void PopupUI::OpenSingleStagePlay(int nChallengeID, int nStageID, int nMissionID, int nScore) {
-    Show(Popups().panelPopupSingleStagePlay(), &PanelPopupSingleStagePlay::SetInfo, nChallengeID, nStageID, nMissionID, nScore);
+    Show(Prefabs().panelPopupSingleStagePlay(), &PanelPopupSingleStagePlay::SetInfo, nChallengeID, nStageID, nMissionID, nScore);
 }
 void PopupUI::OpenSingleStageSuccess(int nScore) {
-    Show(Popups().panelPopupSingleStageSuccess(), &PanelPopupSingleStageSuccess::SetInfo, nScore);
+    Show(Prefabs().panelPopupSingleStageSuccess(), &PanelPopupSingleStageSuccess::SetInfo, nScore);
 }
 
 }  // namespace bowling

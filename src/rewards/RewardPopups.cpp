@@ -18,28 +18,30 @@ void PopupUI::OpenLeagueRank() {
     OpenSeasonEnds();
 }
 void PopupUI::OpenLeagueRank(int tapType) {
-    if (const Ref<PanelPopupLeagueRank> popup = Popups().panelLeagueRank())
+    if (const Ref<PanelPopupLeagueRank> popup = Prefabs().panelLeagueRank())
         popup->SetEnterTap(static_cast<PanelPopupLeagueRank::TapType>(tapType));
     OpenLeagueRank();
 }
 void PopupUI::CloseLeagueRank() { Close(Entry::panelLeagueRank); }
 void PopupUI::OpenSeasonEnds() { RankManager::Instance()->ClearMyHistoryInfo(); }
 void PopupUI::OpenTotalRanking(int tap) {
-    Show(Popups().panelPopupLeagueRankTotalWinning(), &PanelPopupLeagueRankTotalWinning::SetTapType, tap);
+    Show(Prefabs().panelPopupLeagueRankTotalWinning(), &PanelPopupLeagueRankTotalWinning::SetTapType, tap);
 }
 void PopupUI::ClosTotalRanking() { Close(Entry::panelPopupLeagueRankTotalWinning); }
-void PopupUI::OpenRankingInfo(RankingType type) { Show(Popups().panelPopupRankingInfo(), &PanelPopupRankingInfo::SetType, type); }
-void PopupUI::OpenLastTotalRanking(RankingType type) {
-    Show(Popups().panelPopupLastTotalRanking(), &PanelPopupLastTotalRanking::SetRankingType, type);
+void PopupUI::OpenRankingInfo(RankingType type) {
+    Show(Prefabs().panelPopupRankingInfo(), &PanelPopupRankingInfo::SetType, type);
 }
-void PopupUI::OpenNationalSelected(int rank) { Show(Popups().panelNationalSelected(), &PanelNationalSelected::SetRank, rank); }
+void PopupUI::OpenLastTotalRanking(RankingType type) {
+    Show(Prefabs().panelPopupLastTotalRanking(), &PanelPopupLastTotalRanking::SetRankingType, type);
+}
+void PopupUI::OpenNationalSelected(int rank) { Show(Prefabs().panelNationalSelected(), &PanelNationalSelected::SetRank, rank); }
 void PopupUI::OpenJackpotKingLastWeekResult() {
     Show(ABTestManager::Instance()->GetJackpotKingNewVersion() == 1 ? Entry::panelPopupJackpotKingLastWeekResult
                                                                     : Entry::panelPopupJackpotKingLastWeekResultOld);
 }
 void PopupUI::OpenRewardCenterList(const VoidDelegate& callback) {
     if (callback)
-        Show(Popups().panelPopupRewardCenterList(), &PanelPopupRewardCenterList::OpenResultRewardAds, callback);
+        Show(Prefabs().panelPopupRewardCenterList(), &PanelPopupRewardCenterList::OpenResultRewardAds, callback);
     else
         Show(Entry::panelPopupRewardCenterList);
 }

@@ -33,7 +33,7 @@ int GDPRManager::PrivacyPolicyPopupVersion() const {
 
 void GDPRManager::ClickGetAd(const VoidDelegate& callbackfunction, const std::string& context, bool IsRequestInterstitialsAd) {
     if (!IsGDPRTargetedAds) return callbackfunction(true);
-    PrefabManager::Instance()->panelTargetedAds()->SetContext(context);
+    Prefabs().panelTargetedAds()->SetContext(context);
     if (OptionManager::Instance()->IsTargetedAD()) return callbackfunction(true);
     if (IsRequestInterstitialsAd)
         SetSessionCount(ShowSessionCount + 1);
@@ -62,7 +62,7 @@ bool GDPRManager::ConsentTargetedVideoAdOfferWallNotNow() const {
 void GDPRManager::SetSessionCount(int value) { Preferences::Set("GDPR_SissionCnt", ShowSessionCount = value); }
 
 void GDPRManager::ShowPanelTargetedAd(int panel_index, const VoidDelegate& callback) {
-    const auto panel = PrefabManager::Instance()->panelTargetedAds();
+    const auto panel = Prefabs().panelTargetedAds();
     panel->SetPanelIndex(panel_index, callback);
     UIPopupPanelManager::PlayPopup(panel);
 }

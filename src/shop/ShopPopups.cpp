@@ -21,20 +21,20 @@ static const PhaseManager::Closer shop(1, [] {
 });
 
 void PopupUI::OpenDiamondNeeded(int goal) {
-    Show(Popups().panelPopupDiamondNeeded(), &PanelPopupDiamondNeeded::SetGoalDiamond, goal);
+    Show(Prefabs().panelPopupDiamondNeeded(), &PanelPopupDiamondNeeded::SetGoalDiamond, goal);
 }
 void PopupUI::OpenSaveYourChips(const std::shared_ptr<RefillInfo>& info) {
-    Show(Popups().panelPopupSaveYourChips(), &PanelPopupSaveYourChips::SetRefillInfo, info);
+    Show(Prefabs().panelPopupSaveYourChips(), &PanelPopupSaveYourChips::SetRefillInfo, info);
 }
 void PopupUI::OpenPopupPurchasesSuccessItem(const std::shared_ptr<CashShopInfo>& info, bool bRestore) {
     if (!info || std::exchange(ShopManager::Instance()->m_strPendingProductID, {}).empty()) return;
     if (info->productType == CommonDefine::ProductType::SubscribeItem)
         OpenSubscribePurchased();
     else
-        Show(Popups().panelPopupPurchasesSuccessItem(), &PanelPopupPurchasesSuccessItem::SetInfo, info, bRestore);
+        Show(Prefabs().panelPopupPurchasesSuccessItem(), &PanelPopupPurchasesSuccessItem::SetInfo, info, bRestore);
 }
 void PopupUI::OpenPopupRePurchasesItem(const CRepurchaseBonusInfo* info) {
-    const Ref<PanelPopupRepurchase> popup = info && info->i64BonusAmount > 0 ? Popups().panelPopupRepurchase() : nullptr;
+    const Ref<PanelPopupRepurchase> popup = info && info->i64BonusAmount > 0 ? Prefabs().panelPopupRepurchase() : nullptr;
     if (!popup) return;
     popup->SetInfo(*info);
     UIPopupPanelManager::Play(popup);
@@ -47,21 +47,21 @@ void PopupUI::OpenSubscribeLogin(bool isWarning) {
     Show(isWarning ? Entry::panelPopupVIPLoginWarning : Entry::panelPopupVIPLogin);
 }
 void PopupUI::OpenGotapieceT() {
-    if (const Ref<PanelGotapieceT> banner = Popups().panelGotapieceT()) banner->Play();
+    if (const Ref<PanelGotapieceT> banner = Prefabs().panelGotapieceT()) banner->Play();
 }
 void PopupUI::OpenPopupTierInstantCollect(int id) {
-    Show(Popups().panelPopupTierInstantCollect(), &PanelPopupTierInstantCollect::SetData, id);
+    Show(Prefabs().panelPopupTierInstantCollect(), &PanelPopupTierInstantCollect::SetData, id);
 }
 void PopupUI::OpenPopupTierUnLock(int id) {
     const auto unlocked = EquipmentInfoManager::Instance()->GetUnlockCollectEquipment(id);
-    if (!unlocked.empty()) Show(Popups().panelPopupTierUnLock(), &PanelPopupTierUnLock::SetData, id, unlocked);
+    if (!unlocked.empty()) Show(Prefabs().panelPopupTierUnLock(), &PanelPopupTierUnLock::SetData, id, unlocked);
 }
 void PopupUI::OpenPopupTierGetCongratulations(int id) {
     Close(Entry::panelPopupTierInstantCollect);
-    Show(Popups().panelPopupTierGetCongratulations(), &PanelPopupTierGetCongratulations::SetData, id);
+    Show(Prefabs().panelPopupTierGetCongratulations(), &PanelPopupTierGetCongratulations::SetData, id);
 }
 void PopupUI::OpenPopupWatchVideo(RewardCostType type, int cost, int itemID, std::string strAdPos) {
-    Show(Popups().panelPopupWatchVideo(), &PanelPopupWatchVideo::SetReward, type, cost, itemID, std::move(strAdPos));
+    Show(Prefabs().panelPopupWatchVideo(), &PanelPopupWatchVideo::SetReward, type, cost, itemID, std::move(strAdPos));
 }
 
 }  // namespace bowling

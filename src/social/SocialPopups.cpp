@@ -17,23 +17,23 @@ static const PhaseManager::Closer friends(3, [] {
     if (PlayWithFriendsUI::IsOpen()) PlayWithFriendsUI::Close();
 });
 
-void PopupUI::OpenGiftHeart(bool bSend) { Show(Popups().panelPopupStaminaNotice(), &PanelPopupStaminaNotice::SendHeart, bSend); }
-void PopupUI::OpenGiftChip(bool bSend) { Show(Popups().panelPopupChipNotice(), &PanelPopupStaminaNotice::SendHeart, bSend); }
+void PopupUI::OpenGiftHeart(bool bSend) { Show(Prefabs().panelPopupStaminaNotice(), &PanelPopupStaminaNotice::SendHeart, bSend); }
+void PopupUI::OpenGiftChip(bool bSend) { Show(Prefabs().panelPopupChipNotice(), &PanelPopupStaminaNotice::SendHeart, bSend); }
 void PopupUI::OpenSendReqChip(bool bSend) {
-    Show(Popups().panelPopupSendReqChipList(), &PanelPopupSendReqChipList::IsSendPopup, bSend);
+    Show(Prefabs().panelPopupSendReqChipList(), &PanelPopupSendReqChipList::IsSendPopup, bSend);
 }
 void PopupUI::RemoveGiftListSlot(int nIndex) {
-    if (const Ref<PanelPopupGiftList> list = Popups().panelPopupGiftList()) list->RemoveSlot(nIndex);
+    if (const Ref<PanelPopupGiftList> list = Prefabs().panelPopupGiftList()) list->RemoveSlot(nIndex);
 }
 void PopupUI::OpenRewardBox(RewardType type, int item, int amount, std::string message) {
-    Show(Popups().panelPopupGiftbox(), &PanelPopupGiftbox::SetNewGiftBoxInfo, type, item, amount, std::move(message));
+    Show(Prefabs().panelPopupGiftbox(), &PanelPopupGiftbox::SetNewGiftBoxInfo, type, item, amount, std::move(message));
 }
 void PopupUI::OpenChallengeAllClearRewardBox(RewardType type, int item, int amount, std::string message) {
-    Show(Popups().panelPopupWeeklyChallengeAllClear(), &PanelPopupGiftbox::SetNewGiftBoxInfo, type, item, amount,
+    Show(Prefabs().panelPopupWeeklyChallengeAllClear(), &PanelPopupGiftbox::SetNewGiftBoxInfo, type, item, amount,
          std::move(message));
 }
 void PopupUI::OpenAlreadyInvitedFriendsList(const std::vector<std::string>& names) {
-    Show(Popups().panelPopupAlreadyInvitedFriendsList(), &PanelPopupAlreadyInvitedFriendsList::SetOverlapInviteUser, names);
+    Show(Prefabs().panelPopupAlreadyInvitedFriendsList(), &PanelPopupAlreadyInvitedFriendsList::SetOverlapInviteUser, names);
 }
 void PopupUI::CloseAlreadyInvitedFriendsList() { CloseNow(Entry::panelPopupAlreadyInvitedFriendsList); }
 void PopupUI::OpenSleepFriendPopup() {

@@ -19,17 +19,17 @@ using namespace doors;
 using CommonDefine::AchievementType;
 
 void PopupUI::OpenCheckAge(const VoidDelegate& ok) {
-    if (!AccountManager::Instance()->IsDeliberate) return Show(Popups().panelCheckAge(), &PanelCheckAge::SetOKCallback, ok);
+    if (!AccountManager::Instance()->IsDeliberate) return Show(Prefabs().panelCheckAge(), &PanelCheckAge::SetOKCallback, ok);
     Preferences::Set(CommonDefine::playerpref_CheckAdultUser, 1);
     ok();
 }
 void PopupUI::OpenUnlockCongratulations(CommonDefine::UnLockTypes type) {
-    Show(Popups().panelPopupUnlockCongratulations(), &PanelPopupUnlockCongratulations::UnLockType, type);
+    Show(Prefabs().panelPopupUnlockCongratulations(), &PanelPopupUnlockCongratulations::UnLockType, type);
 }
 void PopupUI::OpenNewUpdatePopup(const VoidDelegate& next) {
-    Show(Popups().panelPopupNewUpdate(), &PanelPopupNewUpdate::SetDelegate, next);
+    Show(Prefabs().panelPopupNewUpdate(), &PanelPopupNewUpdate::SetDelegate, next);
 }
-void PopupUI::OpenPopupWebDownload(int nPage) { Show(Popups().panelPopupWebDownload(), &PanelPopupWebDownload::SetPage, nPage); }
+void PopupUI::OpenPopupWebDownload(int nPage) { Show(Prefabs().panelPopupWebDownload(), &PanelPopupWebDownload::SetPage, nPage); }
 void PopupUI::OpenCredits() {
     Show(Entry::panelCredits);
     AchievementManager::Instance()->NotifyAchievement(AchievementType::TouchCredits);
@@ -39,7 +39,7 @@ void PopupUI::OpenMyProfilePopup() {
     AchievementManager::Instance()->NotifyAchievement(AchievementType::TouchProfile);
 }
 void PopupUI::OpenProfilePopup(BowlingPlayer* bowlingPlayer) {
-    Show(Popups().panelPopupFriendProfile(), &PanelPopupFriendProfile::SetPlayer, bowlingPlayer);
+    Show(Prefabs().panelPopupFriendProfile(), &PanelPopupFriendProfile::SetPlayer, bowlingPlayer);
     AchievementManager::Instance()->NotifyAchievement(AchievementType::TouchOpponentProfile);
 }
 void PopupUI::CloseProfilePopup() {

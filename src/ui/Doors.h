@@ -9,9 +9,7 @@ namespace bowling::doors {
 
 using Entry = PrefabManager::Entry;
 
-inline PrefabManager& Popups() { return *PrefabManager::Instance(); }
-
-inline UIPopupPanel* PanelOf(Entry entry) { return dynamic_cast<UIPopupPanel*>(Popups().Get(entry)); }
+inline UIPopupPanel* PanelOf(Entry entry) { return dynamic_cast<UIPopupPanel*>(Prefabs().Get(entry)); }
 inline void          Show(Entry entry) { UIPopupPanelManager::PlayPopup(PanelOf(entry)); }
 
 /// Hands the popup its data and shows it on a new level. Nothing happens if its template is missing.

@@ -42,7 +42,7 @@ void PanelBtnOption::ShowGifts(int count) {
 
 void PanelBtnOption::ShowCollect(bool canCollect) {
     m_bIsLastCollect = canCollect;
-    goCollectCount->SetActive(canCollect && PrefabManager::Instance()->IsFurnished(PrefabManager::Entry::panelPopupRewardCenter));
+    goCollectCount->SetActive(canCollect && Prefabs().IsFurnished(PrefabManager::Entry::panelPopupRewardCenter));
 }
 
 void PanelBtnOption::OnOption() { OptionManager::Instance()->OpenUI(); }

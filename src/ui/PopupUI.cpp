@@ -23,7 +23,7 @@ using namespace doors;
 /// Does it on the notice popup, if that can be made.
 template <class... Params, class... Data>
 static void Notice(void (PanelPopupFail::*open)(Params...), Data&&... data) {
-    if (const Ref<PanelPopupFail> notice = Popups().panelPopupFail()) (notice.Get()->*open)(std::forward<Data>(data)...);
+    if (const Ref<PanelPopupFail> notice = Prefabs().panelPopupFail()) (notice.Get()->*open)(std::forward<Data>(data)...);
 }
 
 #define NOTICE(Operation, open, ...) \
@@ -78,14 +78,14 @@ bool PopupUI::IsPopupFail() {
 // ---- popups --------------------------------------------------------------------------------------------------------
 
 void PopupUI::OpenConfirmation(std::string title, std::string message, const VoidDelegate& yes, const VoidDelegate& no) {
-    const Ref<PanelPopupConfirmation> popup = Popups().panelPopupConfirmation();
+    const Ref<PanelPopupConfirmation> popup = Prefabs().panelPopupConfirmation();
     if (!popup) return;
     popup->SetCallback(yes, no);
     Show(popup, &PanelPopupConfirmation::SetMsg, std::move(title), std::move(message));
 }
 void PopupUI::CloseConfirmation() { CloseNow(Entry::panelPopupConfirmation); }
 void PopupUI::OpenCongratulations(std::string message, const VoidDelegate& ok) {
-    Show(Popups().panelPopupCongratulations(), &PanelPopupCongratulations::Congratulations, std::move(message), ok);
+    Show(Prefabs().panelPopupCongratulations(), &PanelPopupCongratulations::Congratulations, std::move(message), ok);
 }
 void PopupUI::OpenGameGradeInfo() {
     if (AccountManager::Instance()->IsDeliberate) Show(Entry::panelPopupGameGreadeInfo);

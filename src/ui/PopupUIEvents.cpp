@@ -16,7 +16,7 @@
 namespace bowling {
 
 static void Show(PrefabManager::Entry entry) {
-    UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(entry)));
+    UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(Prefabs().Get(entry)));
 }
 
 // ---- rewards, one after another ------------------------------------------------------------------------------------
@@ -38,12 +38,12 @@ void PopupUI::UpdateRewardPopup() {
 
 /// Also while it waits for its turn on a level: else the next reward would take its place there.
 bool PopupUI::IsRewardShowing() {
-    const Ref<PanelPopupHooray> popup = PrefabManager::Instance()->panelPopupHooray();
+    const Ref<PanelPopupHooray> popup = Prefabs().panelPopupHooray();
     return popup && (popup->_activeSelf() || UIPopupPanelManager::IsQueued(popup));
 }
 
 void PopupUI::PlayRewardPopup(const RewardPopupInfo& reward) {
-    const Ref<PanelPopupHooray> popup = PrefabManager::Instance()->panelPopupHooray();
+    const Ref<PanelPopupHooray> popup = Prefabs().panelPopupHooray();
     if (!popup) return;
     popup->SetReward(reward.rewardCostType, reward.cost, reward.itemID);
     UIPopupPanelManager::PlayPopup(popup);
@@ -77,7 +77,7 @@ void PopupUI::OpenInviteFriendFacebook(bool bIsShowDay) {
 
 void PopupUI::OpenPromotionBanner(std::string imgUrl, std::string url) {
     const Ref<PanelPopupCrossPromotion> banner =
-        WasShownToday(PlayerPrefs_CrossPromotionPopupShowDay) ? nullptr : PrefabManager::Instance()->panelPopupCrossPromotion();
+        WasShownToday(PlayerPrefs_CrossPromotionPopupShowDay) ? nullptr : Prefabs().panelPopupCrossPromotion();
     if (!banner) return;
     banner->SetData(std::move(imgUrl), std::move(url));
     UIPopupPanelManager::PlayPopup(banner);

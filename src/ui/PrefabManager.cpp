@@ -23,20 +23,28 @@ namespace {
 enum class Parent { Center, Top, Bottom, Game, Scene };
 
 struct EntryInfo {
+    const char* name;
     const char* path;
     const void* type;
     Parent      parent;
     Vec3        position;
 };
 const EntryInfo entries[] = {
-#define ENTRY(entry, Type, path, parent, ...) {path, &TypeKey<Type>, Parent::parent, {__VA_ARGS__}},
+#define ENTRY(entry, Type, path, parent, ...) {#entry, path, &TypeKey<Type>, Parent::parent, {__VA_ARGS__}},
 #include "ui/PrefabEntries.inc"
 #undef ENTRY
 };
 
 }  // namespace
 
-const char* PrefabManager::TemplateOf(Entry entry) { return entries[static_cast<size_t>(entry)].path; }
+std::string_view PrefabManager::NameOf(Entry entry) { return entries[static_cast<size_t>(entry)].name; }
+
+std::vector<PrefabManager::Entry> PrefabManager::Screens() {
+    std::vector<Entry> screens;
+    for (size_t i = 0; i < std::size(entries); ++i)
+        if (std::string_view(entries[i].path).starts_with("UI/")) screens.push_back(static_cast<Entry>(i));
+    return screens;
+}
 
 bool PrefabManager::IsFurnished(Entry entry) {
     const Component* panel = Get(entry);

@@ -63,11 +63,13 @@ public:
     /// The eye of the shop's preview; hidden until the preview shows.
     Ref<Object> shopCameraTransform();
 
-    /// For tools that walk through all of them.
-    Component*         Get(Entry entry);
-    static const char* TemplateOf(Entry entry);
+    Component* Get(Entry entry);
     /// Rooms that are still closed have an empty root for a template.
     bool IsFurnished(Entry entry);
+
+    /// For tools that walk through them: all that are no lane objects.
+    static std::vector<Entry> Screens();
+    static std::string_view   NameOf(Entry entry);
 
     Ref<Camera> UICamera() const { return UI2DCamera; }
     Object*     GameRoot() const { return m_tfGame; }
@@ -96,5 +98,8 @@ private:
     FIELDS(OPTIONAL(m_tfAnchorCenter), OPTIONAL(m_tfAnchorTop), OPTIONAL(m_tfAnchorBottom), OPTIONAL(m_tfGame),
            OPTIONAL(UI2DCamera))
 };
+
+/// Prefabs().panelMainMenu(), Prefabs().bowlingPins().
+inline PrefabManager& Prefabs() { return *PrefabManager::Instance(); }
 
 }  // namespace bowling

@@ -16,27 +16,20 @@
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/workshop/Script.h"
-#include "ui/PopupUI.h"
-#include "ui/PrefabManager.h"
-#include "ui/UIPopupPanelManager.h"
+#include "ui/Doors.h"
 
 namespace bowling {
 
 namespace {
 
 using Line = std::vector<std::string>;
-
-constexpr std::string_view entryNames[] = {
-#define ENTRY(entry, ...) #entry,
-#include "ui/PrefabEntries.inc"
-#undef ENTRY
-};
+using doors::Entry, doors::PanelOf;
 
 UIPopupPanel* Find(std::string_view name) {
     UIPopupPanelManager::Instance()->Init();
-    const auto* found = std::find(std::begin(entryNames), std::end(entryNames), name);
-    if (found == std::end(entryNames)) return nullptr;
-    return dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(static_cast<PrefabManager::Entry>(found - entryNames)));
+    for (const Entry entry : PrefabManager::Screens())
+        if (PrefabManager::NameOf(entry) == name) return PanelOf(entry);
+    return nullptr;
 }
 
 template <class Do>
@@ -84,15 +77,16 @@ std::string Reward(const Line& words) {
 }
 
 std::string EachScreen(const Line&) {
-    for (size_t i = 0; i < std::size(entryNames); ++i) {
-        const std::string_view name = entryNames[i], path = PrefabManager::TemplateOf(static_cast<PrefabManager::Entry>(i));
-        UIPopupPanel*          panel = path.starts_with("UI/") ? Find(name) : nullptr;
-        if (!panel || panel->Owner()->Children().empty()) continue;  // nobody has furnished it yet
+    UIPopupPanelManager::Instance()->Init();
+    for (const Entry entry : PrefabManager::Screens()) {
+        const std::string name  = std::string(PrefabManager::NameOf(entry));
+        UIPopupPanel*     panel = PanelOf(entry);
+        if (!UIPopupPanelManager::HasContent(panel)) continue;  // nobody has furnished it yet
         UIPopupPanelManager::PlayPopup(panel);
         RunFor(0.1f);
-        if (!panel->IsActive()) return std::string(name) + " does not open";
+        if (!panel->IsActive()) return name + " does not open";
         panel->Out();
-        if (!RunUntil([&] { return !panel->IsActive(); }, 4)) return std::string(name) + " does not close";
+        if (!RunUntil([&] { return !panel->IsActive(); }, 4)) return name + " does not close";
         UIPopupPanelManager::CloseAll();
     }
     return {};

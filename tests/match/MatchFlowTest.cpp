@@ -66,10 +66,9 @@ protected:
         ResetEngine();
     }
 
-    static OVNetwork&     Server() { return *OVNetwork::Instance(); }
-    static PrefabManager& Scene() { return *PrefabManager::Instance(); }
-    static bool           Reaches(Phase phase) {
-                  return RunUntil([&] { return PhaseManager::Instance()->CurrentPhase() == phase; }, 10);
+    static OVNetwork& Server() { return *OVNetwork::Instance(); }
+    static bool       Reaches(Phase phase) {
+              return RunUntil([&] { return PhaseManager::Instance()->CurrentPhase() == phase; }, 10);
     }
 
     static void Search(GameMode mode, int stage) {
@@ -96,7 +95,7 @@ protected:
     static bool Throw() {
         const int  thrown = BowlingGameSystem::Instance()->TotalEndRoundCount();
         const Vec2 middle = Input::ScreenSize() / 2;
-        const auto arm    = Scene().bowlingBallController();
+        const auto arm    = Prefabs().bowlingBallController();
         if (!RunUntil([&] { return arm->CurrentState() == BowlingBallController::State::Ready; }, 10)) return false;
         RunFrames(2);
         Input::Swipe(middle + Vec2(0, -300), middle + Vec2(0, 40), 0.16f);
@@ -117,13 +116,13 @@ TEST_F(MatchFlow, LeadsFromTheSearchToTheResultAndToARematch) {
     Search(GameMode::OneOnOne, 1);
     Find();
     Start();
-    EXPECT_FALSE(Scene().panelVS()->IsActive());
+    EXPECT_FALSE(Prefabs().panelVS()->IsActive());
     EXPECT_TRUE(BowlingPlayerManager::Instance()->CurrentPlayer()->IsMine());
 
     RunFor(0.5f);
     const Vec2 middle = Input::ScreenSize() / 2;
     Input::Swipe(middle + Vec2(0, -300), middle + Vec2(0, 40), 0.16f);
-    const auto ball = Scene().bowlingBall();
+    const auto ball = Prefabs().bowlingBall();
     ASSERT_TRUE(RunUntil([&] { return ball->IsProcessed(); }, 8));
     RunFor(3);
     EndThrow(Me, Rival);
@@ -134,7 +133,7 @@ TEST_F(MatchFlow, LeadsFromTheSearchToTheResultAndToARematch) {
     EndGame(Me);
     EXPECT_EQ(BowlingGameSystem::Instance()->LastMyScore(), 10);
 
-    const auto result = Scene().panelResult();
+    const auto result = Prefabs().panelResult();
     ASSERT_TRUE(RunUntil([&] { return result->IsStopAnimation(); }, 10));
     RunFor(0.5f);
     Input::Tap("btnRematch");
@@ -179,7 +178,7 @@ TEST_F(MatchFlow, AMatchThatIsCalledOffLeavesNothingBehind) {
     Search(GameMode::OneOnOne, 1);
     Find();
     RunFor(1);  // the stakes are still on their way
-    EXPECT_TRUE(Scene().panelVS()->IsActive());
+    EXPECT_TRUE(Prefabs().panelVS()->IsActive());
     EXPECT_EQ(Server().CurrentLaneState(), LaneState::Ready);
 }
 
@@ -190,7 +189,7 @@ TEST_F(MatchFlow, ACupLeadsOnWhateverItsServerSaysTooLate) {
     GameManager::Instance()->ChangeGameMode(GameMode::Tournament);
     const auto stage = TournamentStageInfoManager::Instance()->GetStageInfo(101);
     PhaseManager::Instance()->ChangePhase(Phase::Mainmenu);
-    TournamentEntry::Instance()->Join(Scene().panelTournamentStageSelect(), stage, 1);
+    TournamentEntry::Instance()->Join(Prefabs().panelTournamentStageSelect(), stage, 1);
     RunFor(1);  // that screen is not shown any more
     Server().JoinTournamentAck(1);
     EXPECT_EQ(PhaseManager::Instance()->CurrentPhase(), Phase::Mainmenu);

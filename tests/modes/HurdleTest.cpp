@@ -39,7 +39,7 @@ protected:
         GameManager::Instance()->ChangeGameMode(mode);
         HurdleInfoManager::Instance()->Load();
         WeeklyChallengePos::Instance()->Load();
-        rail = PrefabManager::Instance()->bowlingRail();
+        rail = Prefabs().bowlingRail();
         hurdles.SetBowlingRail(rail);
         sets.UnloadCurrentHurdleSet();
         hurdles.InitHurdleInfos();
@@ -71,7 +71,7 @@ struct Outcome {
 /// Rolls a ball from the middle of the foul line, steered a little to the right, into the set.
 Outcome Throw(int id, float x, float since = 0) {
     Random::Seed(3);
-    auto* arm  = PrefabManager::Instance()->bowlingBallController().Get();
+    auto* arm  = Prefabs().bowlingBallController().Get();
     auto* ball = arm->m_bowlingBall.Get();
     ball->AddBallAsset("Ball_1")->SetActive(true);
     ball->Reset(false);

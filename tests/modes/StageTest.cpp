@@ -139,7 +139,7 @@ TEST_F(Stages, PlayOfflineNeedsNothingElse) {
 TEST_F(Stages, TheBallPicksABoxUpOnce) {
     QuestionBoxInfoManager::Instance()->Load();
     QuestionBoxManager& boxes = *QuestionBoxManager::Instance();
-    const auto          box   = PrefabManager::Instance()->bowlingQuestionBox();
+    const auto          box   = Prefabs().bowlingQuestionBox();
     boxes.StartGame({{1, 1}, {2, 5}, {3, 99}});
     AccountManager::Instance()->Chip = 0;
     boxes.PlayFrame(1, true);

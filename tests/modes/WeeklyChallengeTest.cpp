@@ -77,7 +77,7 @@ class WeekMap : public ScreenTest {
 protected:
     static WeeklyChallengeInfo& week() { return *WeeklyChallengeInfo::Instance(); }
     static void                 Open() {
-                        PrefabManager::Instance()->panelSingleMain()->OutNow();
+                        Prefabs().panelSingleMain()->OutNow();
                         WeeklyChallengeUI::OpenWeeklyChallenge();
                         RunFor(0.5f);
     }

@@ -193,7 +193,7 @@ TEST_F(ThrowTest, TakesTheSameCourseAtAnyFrameRate) {
 TEST_F(ThrowTest, EndsByTheStopRule) {
     for (const GameMode mode : {GameMode::OffLineGame, GameMode::OfflineSaga}) {
         Begin(mode);
-        const auto rack = PrefabManager::Instance()->bowlingPins();
+        const auto rack = Prefabs().bowlingPins();
         rack->SetPinSet(0);
         rack->SetPin(1);
         Swipe();
@@ -260,7 +260,7 @@ TEST_F(ThrowTest, SplitsInTwoThatGoTheirWays) {
 TEST_F(ThrowTest, SoundsLikeWhatItHits) {
     const auto heard = [&](float x, bool hasPins) {
         Begin(GameMode::OffLineGame);
-        const auto rack = PrefabManager::Instance()->bowlingPins();
+        const auto rack = Prefabs().bowlingPins();
         if (hasPins) rack->SetPinSet(0), rack->SetPin(1), rack->Reset(true);
         SoundDevice::TakeLog();
         ball->SetPosition({x, 0.4f, -1});

@@ -121,8 +121,7 @@ TEST_F(Popups, RewardsComeOneAfterAnother) {
     EXPECT_FALSE(FindObject("PanelPopupHooray"));
 
     // One that waits behind another popup of its level keeps what it is to show.
-    const Ref<UIPopupPanel> reward =
-        dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(PrefabManager::Entry::panelPopupHooray));
+    const Ref<UIPopupPanel> reward = dynamic_cast<UIPopupPanel*>(Prefabs().Get(PrefabManager::Entry::panelPopupHooray));
     PopupUI::OpenCongratulations("Busy");
     Stack::Play(reward);
     PopupUI::OpenRewardPopup(Gold, 4, 0);
@@ -176,7 +175,7 @@ TEST_F(Popups, TheWelcomeGiftTellsWhatTheAccountGot) {
 }
 
 TEST_F(Popups, TheBackButtonRunsWhatWasAddedUntilItGoes) {
-    const Ref<PanelBtnBack> back = PrefabManager::Instance()->panelBtnBack();
+    const Ref<PanelBtnBack> back = Prefabs().panelBtnBack();
     Stack::Play(back);
     for (const Action<>& handler : {ok, no, ok}) back->AddBackBtnClickDelegate(handler);
     RunFor(0.5f);

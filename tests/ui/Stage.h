@@ -31,9 +31,7 @@ protected:
         RunFor(0.5f);
     }
     /// A screen whose template is still empty would not open.
-    static void Furnish(PrefabManager::Entry screen) {
-        Object::Create("sample", PrefabManager::Instance()->Get(screen)->Owner());
-    }
+    static void Furnish(PrefabManager::Entry screen) { Object::Create("sample", Prefabs().Get(screen)->Owner()); }
     static void PressBack() {
         Input::PressBack();
         RunFor(0.5f);

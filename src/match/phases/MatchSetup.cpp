@@ -11,7 +11,7 @@
 namespace bowling {
 
 void ReadyAlley(const PlayerInfo& me) {
-    const auto     rail      = PrefabManager::Instance()->bowlingRail();
+    const auto     rail      = Prefabs().bowlingRail();
     HurdleManager& obstacles = *HurdleManager::Instance();
     BowlingPlayerManager::Instance()->Clear();
     obstacles.SetBowlingRail(rail);

@@ -31,7 +31,6 @@ COMPONENT(PhaseQuickfireReady, PhaseGameReady)
 
 using CommonDefine::Phase;
 
-static PrefabManager&         Screens() { return *PrefabManager::Instance(); }
 static OVNetwork&             Server() { return *OVNetwork::Instance(); }
 static PlayWithFriendManager& Battle() { return *PlayWithFriendManager::Instance(); }
 static const GameRules&       Rules() { return GameManager::Instance()->Rules(); }
@@ -42,9 +41,9 @@ void PhaseGameReady::OnEnter() {
     HotDealManager::Instance()->SetLoseStageID(-1);
     if (Rules().isQuickfire) {
         ShowRivalLane(true);
-        if (const auto paths = Screens().bowlingNetworkObjectsOpponent()) paths->Init();
+        if (const auto paths = Prefabs().bowlingNetworkObjectsOpponent()) paths->Init();
     }
-    if (const auto paths = Screens().bowlingNetworkObjects()) paths->Init(!Rules().isQuickfire);
+    if (const auto paths = Prefabs().bowlingNetworkObjects()) paths->Init(!Rules().isQuickfire);
     m_lastLaneState = LaneState::None;
     AchievementUI::CanShowBanner(true);
     AchievementUI::CanShowPopup(false);
@@ -57,15 +56,15 @@ void PhaseGameReady::OnEnter() {
     server.InitGame();  // what was reported for a match that was called off
     server.ChangeGameServerRequest = Bind<&PhaseGameReady::ChangeGameServerReq>(this);
     AskForRival();
-    Screens().panelVS()->WaitPlayer();
+    Prefabs().panelVS()->WaitPlayer();
 }
 
 void PhaseGameReady::ShowScreens() {
-    const auto versus = Screens().panelVS();
-    const auto back   = Screens().panelBtnBack();
-    const auto top    = Screens().panelStageTop();
+    const auto versus = Prefabs().panelVS();
+    const auto back   = Prefabs().panelBtnBack();
+    const auto top    = Prefabs().panelStageTop();
     top->SetStageId(StageManager::Instance()->CurrentStageId());
-    if (!versus->IsActive() || versus->IsLeaving()) UIPopupPanelManager::Play(versus, {back, top, Screens().panelCashChip()});
+    if (!versus->IsActive() || versus->IsLeaving()) UIPopupPanelManager::Play(versus, {back, top, Prefabs().panelCashChip()});
     const auto leave = Bind<&PhaseGameReady::BackBtnClick>(this);
     back->DeleteBackBtnClickDelegate(leave);
     back->AddBackBtnClickDelegate(leave);
@@ -122,7 +121,7 @@ void PhaseGameReady::AcceptFriendBattleAck(bool isSuccess, int nErrorCode) {
 
 void PhaseGameReady::OpenFriendBusy(int nErrorCode) {
     PopupUI::OpenFriendBusy(nErrorCode, Bind<&PhaseGameReady::ReTryBattle>(this), Bind<&PhaseGameReady::OkButtonClick>(this));
-    Screens().panelVS()->LeaveGame();
+    Prefabs().panelVS()->LeaveGame();
 }
 
 void PhaseGameReady::ReTryBattle() {
@@ -141,7 +140,7 @@ void PhaseGameReady::Step() {
     const LaneState state = Server().CurrentLaneState();
     if (state != m_lastLaneState) ChangeState(state);
     if (!IsEnter()) return;
-    const auto versus = Screens().panelVS();
+    const auto versus = Prefabs().panelVS();
     // It may still wait for the screen before it.
     if (!versus->IsActive() && !UIPopupPanelManager::IsQueued(versus)) OutAnimation();
     if (!m_isOuting || !UIPopupPanelManager::IsProcessed()) return;
@@ -163,8 +162,8 @@ void PhaseGameReady::ChangeState(LaneState state) {
 }
 
 void PhaseGameReady::JoinPlayer() {
-    Screens().panelVS()->JoinPlayer();
-    Screens().panelBtnBack()->Out();
+    Prefabs().panelVS()->JoinPlayer();
+    Prefabs().panelBtnBack()->Out();
     if (BowlingGameSystem::Instance()->HasCurrentGameBonus())
         PopupUI::OpenMegaChance();  // it reports when it has been seen
     else
@@ -172,15 +171,15 @@ void PhaseGameReady::JoinPlayer() {
 }
 
 void PhaseGameReady::JoinPlayerComplete() {
-    Screens().panelVS()->JoinPlayerComplete();
-    Screens().panelVS()->PlayGame();
+    Prefabs().panelVS()->JoinPlayerComplete();
+    Prefabs().panelVS()->PlayGame();
 }
 
 void PhaseGameReady::OutAnimation() {
     if (std::exchange(m_isOuting, true)) return;
-    Screens().panelBtnBack()->Out();
-    Screens().panelStageTop()->Out();
-    Screens().panelCashChip()->Out();
+    Prefabs().panelBtnBack()->Out();
+    Prefabs().panelStageTop()->Out();
+    Prefabs().panelCashChip()->Out();
 }
 
 void PhaseGameReady::StartNextPhase() { PhaseManager::Instance()->ChangePhase(m_isLeaveLane ? Phase::Mainmenu : Rules().game); }
@@ -202,14 +201,14 @@ void PhaseGameReady::LeaveLane(bool isFromServer) {
     }
     if (m_isChangeGameseServer && isFromServer) return;  // the lane is lost on the way, and waits at the other end
     m_isLeaveLane = true;
-    Screens().panelVS()->LeaveGame();
+    Prefabs().panelVS()->LeaveGame();
 }
 
 void PhaseGameReady::OnLeave(Phase next) {
     Switch(m_ObjLoading, false);
-    Screens().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PhaseGameReady::BackBtnClick>(this));
+    Prefabs().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PhaseGameReady::BackBtnClick>(this));
     for (const Ref<UIPopupPanel>& panel : std::initializer_list<Ref<UIPopupPanel>>{
-             Screens().panelVS(), Screens().panelBtnBack(), Screens().panelStageTop(), Screens().panelCashChip()})
+             Prefabs().panelVS(), Prefabs().panelBtnBack(), Prefabs().panelStageTop(), Prefabs().panelCashChip()})
         if (panel) panel->OutNow();
     if (Rules().isQuickfire && next != Phase::Quickfire) ShowRivalLane(false);
 }

@@ -35,7 +35,6 @@ COMPONENT(PhaseGameResult, PhaseBase)
 
 using CommonDefine::Phase;
 
-static PrefabManager&     Screens() { return *PrefabManager::Instance(); }
 static OVNetwork&         Server() { return *OVNetwork::Instance(); }
 static AccountManager&    Account() { return *AccountManager::Instance(); }
 static BowlingGameSystem& Game() { return *BowlingGameSystem::Instance(); }
@@ -50,7 +49,7 @@ static bool IsLesson() {
 void PhaseGameResult::OnInit() { Owner()->Need<ResultAdvert>()->ended += Bind<&PhaseGameResult::AdvertEnded>(this); }
 
 void PhaseGameResult::OnEnter() {
-    const auto result = Screens().panelResult();
+    const auto result = Prefabs().panelResult();
     for (Widget* button : {result->btnRematch.Get(), result->btnFindRegame.Get(), result->btnLeave.Get()})
         button->click = Bind<&PhaseGameResult::OnClickFunction>(this);
     m_rebattleAckCount = 0;
@@ -68,16 +67,16 @@ void PhaseGameResult::OnEnter() {
     ShowButtons(!isLesson && !isOver, !isLesson && isOver && !isFriend, isLesson || (isOver && isFriend));
     BowlingPlayerManager::Instance()->SetPlayerInfo(OwnPlayer());
     PlayResult();
-    Screens().panelBtnBack()->AddBackBtnClickDelegate(Bind<&PhaseGameResult::BackBtnClick>(this));
+    Prefabs().panelBtnBack()->AddBackBtnClickDelegate(Bind<&PhaseGameResult::BackBtnClick>(this));
     ReportLesson();
 }
 
 void PhaseGameResult::OnLeave(Phase) {
     PlayWithFriendsUI::CloseGameMatch();
-    Screens().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PhaseGameResult::BackBtnClick>(this));
+    Prefabs().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PhaseGameResult::BackBtnClick>(this));
     for (const Ref<UIPopupPanel>& panel : std::initializer_list<Ref<UIPopupPanel>>{
-             Screens().panelBtnBack(), Screens().panelStageTop(), Screens().panelResultYouGotBonus(), Screens().panelCashChip(),
-             Screens().panelScore(), Screens().panelResult()})
+             Prefabs().panelBtnBack(), Prefabs().panelStageTop(), Prefabs().panelResultYouGotBonus(), Prefabs().panelCashChip(),
+             Prefabs().panelScore(), Prefabs().panelResult()})
         if (panel) panel->OutNow();
     Server().ReBattleAck                       = nullptr;
     Server().NotifyExpiredReBattleWaittingTime = nullptr;
@@ -88,11 +87,11 @@ void PhaseGameResult::OnLeave(Phase) {
 // ---- what is shown -------------------------------------------------------------------------------------------------
 
 void PhaseGameResult::PlayResult() {
-    const auto outcome = Game().IsLastWin()    ? Screens().panelWin()
-                         : Game().IsLastLose() ? Screens().panelLose()
-                                               : Screens().panelDraw();
-    const auto score   = Screens().panelScore();
-    Screens().panelStageTop()->SetStageId(StageManager::Instance()->CurrentStageId());
+    const auto outcome = Game().IsLastWin()    ? Prefabs().panelWin()
+                         : Game().IsLastLose() ? Prefabs().panelLose()
+                                               : Prefabs().panelDraw();
+    const auto score   = Prefabs().panelScore();
+    Prefabs().panelStageTop()->SetStageId(StageManager::Instance()->CurrentStageId());
     if (Rules().isQuickfire) {
         score->SetIn("ScoreStop", false);
         score->SetLocalPosition({0, 85, 0});
@@ -101,12 +100,12 @@ void PhaseGameResult::PlayResult() {
     } else {
         UIPopupPanelManager::Play(outcome, {score});
     }
-    UIPopupPanelManager::Play(Screens().panelResult(), {Screens().panelBtnBack(), Screens().panelStageTop(),
-                                                        Screens().panelCashChip(), Screens().panelResultYouGotBonus()});
+    UIPopupPanelManager::Play(Prefabs().panelResult(), {Prefabs().panelBtnBack(), Prefabs().panelStageTop(),
+                                                        Prefabs().panelCashChip(), Prefabs().panelResultYouGotBonus()});
 }
 
 void PhaseGameResult::ShowButtons(bool isRematch, bool isFindRegame, bool isLeave) {
-    const auto result = Screens().panelResult();
+    const auto result = Prefabs().panelResult();
     result->btnRematch->SetActive(isRematch);
     result->btnFindRegame->SetActive(isFindRegame);
     result->btnLeave->SetActive(isLeave);
@@ -114,7 +113,7 @@ void PhaseGameResult::ShowButtons(bool isRematch, bool isFindRegame, bool isLeav
 
 /// What was won is counted in.
 void PhaseGameResult::UpdateCashChip() {
-    const auto counter = Screens().panelCashChip();
+    const auto counter = Prefabs().panelCashChip();
     if (m_isPlayCachChipAnim || !counter->IsActive()) return;
     m_isPlayCachChipAnim = true;
     const int64_t chip   = Account().Chip;
@@ -126,7 +125,7 @@ void PhaseGameResult::ReportLesson() const {
     const auto    mode     = GameManager::Instance()->CurrentGameMode();
     const bool    isTaught = mode == CommonDefine::GameMode::OneOnOne || mode == CommonDefine::GameMode::PlayWithFriendMenu;
     if (!Account().IsNewInstaller || !isTaught || Account().AllGamePlayCount > Lessons) return;
-    const int outcome = Screens().panelPopupPauseWarning()->isLeaveGame() ? -1 : Game().IsLastWin() ? 1 : 0;
+    const int outcome = Prefabs().panelPopupPauseWarning()->isLeaveGame() ? -1 : Game().IsLastWin() ? 1 : 0;
     GameZephyn::Instance()->EventTutorial(Game().LastMyScore(), outcome, Account().AllGamePlayCount);
 }
 
@@ -134,7 +133,7 @@ void PhaseGameResult::ReportLesson() const {
 
 void PhaseGameResult::Step() {
     UpdateLaneState();
-    const auto result = Screens().panelResult();
+    const auto result = Prefabs().panelResult();
     if (UIPopupPanelManager::IsProcessed()) return GoOn();
     if (m_isPopupCheck || !result->IsStopAnimation()) return;
     m_isPopupCheck = true;
@@ -143,12 +142,12 @@ void PhaseGameResult::Step() {
 
 void PhaseGameResult::UpdateLaneState() {
     const LaneState state  = Server().CurrentLaneState();
-    const auto      result = Screens().panelResult();
+    const auto      result = Prefabs().panelResult();
     if (std::exchange(m_laneState, state) == state || result->btnLeave->Owner()->IsSelfActive()) return;
     if (state == LaneState::WaitAction) {  // the rematch begins
         ShowButtons(true, false, false);
         result->Out();
-        Screens().panelBtnBack()->Out();
+        Prefabs().panelBtnBack()->Out();
     } else if (state == LaneState::None) {  // there will be none
         const bool isFriend = Rules().rival == Rival::Friend;
         result->UpdateChat(false);
@@ -173,7 +172,7 @@ void PhaseGameResult::GoOn() {
 // ---- buttons and answers -------------------------------------------------------------------------------------------
 
 void PhaseGameResult::OnClickFunction(Object* go) {
-    const auto result = Screens().panelResult();
+    const auto result = Prefabs().panelResult();
     if (go == result->btnRematch->Owner()) return Rematch();
     if (go == result->btnLeave->Owner()) return BackBtnClick();
     constexpr float LongestWait = 10;
@@ -207,7 +206,7 @@ void PhaseGameResult::FindRegame() {
 }
 
 void PhaseGameResult::CloseResult() {
-    Screens().panelResult()->Out();
+    Prefabs().panelResult()->Out();
     GameManager::Instance()->RematchCount = 0;
     GameManager::Instance()->IsAllInGame  = false;
 }
@@ -222,13 +221,13 @@ void PhaseGameResult::BackBtnClick() {
 
 void PhaseGameResult::ReBattleAck(int) {
     if (++m_rebattleAckCount < 2) return;
-    Screens().panelBtnBack()->Out();
+    Prefabs().panelBtnBack()->Out();
     ++GameManager::Instance()->RematchCount;
 }
 
 void PhaseGameResult::NotifyExpiredReBattleWaittingTime() {
     Server().LeaveLane();
-    Screens().panelResult()->Out();
+    Prefabs().panelResult()->Out();
 }
 
 }  // namespace bowling

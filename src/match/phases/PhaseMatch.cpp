@@ -24,7 +24,6 @@ namespace bowling {
 
 COMPONENT(PhaseMatch, PhaseBase)
 
-static PrefabManager&   Lane() { return *PrefabManager::Instance(); }
 static const GameRules& Rules() { return GameManager::Instance()->Rules(); }
 
 // ---- the match -----------------------------------------------------------------------------------------------------
@@ -32,8 +31,8 @@ static const GameRules& Rules() { return GameManager::Instance()->Rules(); }
 void PhaseMatch::BeginMatch() {
     m_currentPlayer = BowlingPlayerManager::Instance()->CurrentPlayer();
     m_isRounding = m_isAllPlayed = false;
-    Lane().bowlingBall()->rolls += Bind<&PhaseMatch::OnBallRolls>(this);
-    Lane().bowlingBall()->ended += Bind<&PhaseMatch::OnBallEnded>(this);
+    Prefabs().bowlingBall()->rolls += Bind<&PhaseMatch::OnBallRolls>(this);
+    Prefabs().bowlingBall()->ended += Bind<&PhaseMatch::OnBallEnded>(this);
     gameUI->Play();
     if (gameUIScore) gameUIScore->Play();
     PlayRound(true);
@@ -46,8 +45,8 @@ void PhaseMatch::BeginMatch() {
 void PhaseMatch::LeaveMatch() {
     Cancel<&PhaseMatch::StrikeUnVisible>();
     Cancel<&PhaseMatch::NextRoundProcess>();
-    Lane().bowlingBall()->rolls -= Bind<&PhaseMatch::OnBallRolls>(this);
-    Lane().bowlingBall()->ended -= Bind<&PhaseMatch::OnBallEnded>(this);
+    Prefabs().bowlingBall()->rolls -= Bind<&PhaseMatch::OnBallRolls>(this);
+    Prefabs().bowlingBall()->ended -= Bind<&PhaseMatch::OnBallEnded>(this);
     if (m_currentPlayer) m_currentPlayer->Stop();  // nobody sees the end of a throw that is under way
     AudioManager::Instance()->StopIngameBGM();
     gameUI->Stop();
@@ -62,11 +61,11 @@ void PhaseMatch::OnAppPaused(bool paused) {
 
 void PhaseMatch::PlayRound(bool isResetFrame) {
     Cancel<&PhaseMatch::NextRoundProcess>();  // after a cut of the line several turns may arrive at once
-    Lane().bowlingRail()->StopGutterDefence();
+    Prefabs().bowlingRail()->StopGutterDefence();
     if (isResetFrame)
         OpenFrame();
     else
-        Lane().bowlingPins()->SetPinState(m_nextPinStates);
+        Prefabs().bowlingPins()->SetPinState(m_nextPinStates);
     PlayIntro(isResetFrame);
 }
 
@@ -77,7 +76,7 @@ void PhaseMatch::OpenFrame() {
     const bool           isMine    = m_currentPlayer->IsMine();
     if (rules.isTrickShot) {
         m_currentPlayer->PlayFrame(10);
-        Lane().bowlingPins()->SetPinSet(0);
+        Prefabs().bowlingPins()->SetPinSet(0);
         if (isMine && rules.isRecorded) recorder.PlayFrame(0);
         obstacles.PlayFrameTrickShot(m_currentPlayer->CurrentFrame(), isMine);
     } else {
@@ -85,7 +84,7 @@ void PhaseMatch::OpenFrame() {
         const auto       known  = obstacles.GetHurdleInfo(m_currentPlayer->CurrentFrame() + 1);
         const HurdleInfo preset = known ? *known : HurdleInfo{.pinCount = 10};
         m_currentPlayer->PlayFrame(rules.pinCount == 100 ? 100 : preset.pinCount);
-        Lane().bowlingPins()->SetPinSet(preset.pinId);
+        Prefabs().bowlingPins()->SetPinSet(preset.pinId);
         if (isMine && rules.isRecorded) recorder.PlayFrame(preset.hurdleId);
         if (rules.hasObstacles) obstacles.PlayFrame(m_currentPlayer->CurrentFrame(), m_bIsTutorial);
     }
@@ -100,23 +99,24 @@ void PhaseMatch::PlayIntro(bool isResetFrame) {
     constexpr float        SingleIntroTime = 4;
     const GameRules&       rules           = Rules();
     const FrameIntro       intro           = isResetFrame ? rules.intro : FrameIntro::None;
-    const Ref<BowlingPins> pins            = Lane().bowlingPins();
+    const Ref<BowlingPins> pins            = Prefabs().bowlingPins();
     const bool             isMine          = m_currentPlayer->IsMine();
     pins->Reset(isResetFrame);
     if (rules.isTrickShot) {
         if (const auto layout = HurdleManager::Instance()->GetTrickShotInfo(m_currentPlayer->CurrentFrame()))
-            pins->SetPinPos(layout.get(), Lane().bowlingRail());
+            pins->SetPinPos(layout.get(), Prefabs().bowlingRail());
         if (!isResetFrame) HurdleManager::Instance()->InitHurdle();
     }
     if (intro != FrameIntro::None) {
         gameUI->SetActivePauseBtn(false);
         gameUI->StopPlayer();
         m_currentPlayer->SetPin();
-        intro == FrameIntro::Single ? Lane().bowlingCamera()->SingleIntro() : Lane().bowlingCamera()->TrickShotIntro(isMine);
+        intro == FrameIntro::Single ? Prefabs().bowlingCamera()->SingleIntro()
+                                    : Prefabs().bowlingCamera()->TrickShotIntro(isMine);
     }
     BowlingGameSystem::Instance()->SetPinState(pins->PinState());
     if (isMine && rules.isRecorded) BowlingPlayRecorder::Instance()->PlayRound();
-    if (const auto paths = Lane().bowlingNetworkObjects())
+    if (const auto paths = Prefabs().bowlingNetworkObjects())
         isMine ? paths->Control(BowlingPlayerManager::Instance()->IsAllAutoPlayer()) : paths->View();
     m_currentPlayer->SetPlayerLane();
     AnnounceFrame();
@@ -135,15 +135,15 @@ void PhaseMatch::NextRoundProcess() {
     if (!IsEnter()) return;
     gameUI->SetActivePauseBtn(true);
     OnTurn();
-    Lane().bowlingBall()->Reset(false);
-    Lane().bowlingCamera()->StartRound(m_currentPlayer->IsMine());
+    Prefabs().bowlingBall()->Reset(false);
+    Prefabs().bowlingCamera()->StartRound(m_currentPlayer->IsMine());
 
     m_isPlayItem   = false;
     m_isRounding   = true;
     m_nPlayItemid  = 0;
     m_endRoundTime = 0;
     m_currentPlayer->PlayBall();
-    Lane().bowlingRail()->PlayRound();
+    Prefabs().bowlingRail()->PlayRound();
     AnnounceThrow();
 }
 
@@ -190,9 +190,9 @@ void PhaseMatch::UpdateQuestionBox() {
 bool PhaseMatch::StopThrow() {
     m_isRounding   = false;
     m_endRoundTime = 0;
-    Lane().bowlingPins()->UpdatePins();
-    const bool isGutter = Lane().bowlingBall()->IsResultGutter();
-    Lane().bowlingRail()->StopGutterDefence();
+    Prefabs().bowlingPins()->UpdatePins();
+    const bool isGutter = Prefabs().bowlingBall()->IsResultGutter();
+    Prefabs().bowlingRail()->StopGutterDefence();
     m_currentPlayer->Stop();
     return isGutter;
 }

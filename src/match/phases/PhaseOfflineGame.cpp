@@ -33,8 +33,6 @@ COMPONENT(PhaseOfflineGameResult, PhaseBase)
 
 using CommonDefine::Phase;
 
-static PrefabManager& Lane() { return *PrefabManager::Instance(); }
-
 void PhaseOfflineGame::StartOffline() {
     constexpr int offlineStage = 18, offlineChallenge = 1;
     GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::OffLineGame);
@@ -50,7 +48,7 @@ void PhaseOfflineGame::StartOffline() {
 void PhaseOfflineGameReady::OnEnter() {
     const AccountManager&  account = *AccountManager::Instance();
     const ShardConfigInfo& config  = *ShardConfigInfo::Instance();
-    if (const auto paths = Lane().bowlingNetworkObjects()) paths->Init(true);
+    if (const auto paths = Prefabs().bowlingNetworkObjects()) paths->Init(true);
 
     PlayerInfo me;
     me.UID = me.Name = account.GameID();
@@ -64,9 +62,9 @@ void PhaseOfflineGameReady::OnEnter() {
     BowlingPlayerManager::Instance()->PlayGame(true, 0);
     BowlingGameSystem::Instance()->SetCurrentGameChip(0, 0, 0);
     HurdleManager::Instance()->StartGame({{1, 0}, {2, 0}, {3, 0}, {4, 0}, {5, 0}});
-    Lane().bowlingPins()->SetPinSet(0);
+    Prefabs().bowlingPins()->SetPinSet(0);
     BowlingPlayerManager::Instance()->CurrentPlayer()->SetPlayerLane();
-    Lane().bowlingCamera()->AwaitRound();
+    Prefabs().bowlingCamera()->AwaitRound();
     CallLater<&PhaseOfflineGameReady::PlayGame>(0.5f);
 }
 
@@ -77,7 +75,7 @@ void PhaseOfflineGameReady::PlayGame() {
 // ---- the game ------------------------------------------------------------------------------------------------------
 
 void PhaseOfflineGame::OnEnter() {
-    Lane().bowlingPins()->SetActiveNetworkObject(false);
+    Prefabs().bowlingPins()->SetActiveNetworkObject(false);
     StageManager::Instance()->PlayGame();
     BowlingGameSystem::Instance()->PlayGame();
     AccountManager::Instance()->PlayGame();
@@ -85,7 +83,7 @@ void PhaseOfflineGame::OnEnter() {
 }
 
 void PhaseOfflineGame::OnLeave(Phase) {
-    Lane().bowlingCamera()->EndGame();
+    Prefabs().bowlingCamera()->EndGame();
     StageLoader::Instance()->StageEndGame(false);
     LeaveMatch();
     AccountManager::Instance()->EndGame();
@@ -97,7 +95,7 @@ void PhaseOfflineGame::OnFrame() {
 
 void PhaseOfflineGame::EndRound() {
     const bool         isGutter = StopThrow();
-    const BowlingPins& pins     = *Lane().bowlingPins().Get();
+    const BowlingPins& pins     = *Prefabs().bowlingPins().Get();
     RecordThrow(pins.FallCount(), pins.PinState(), isGutter);
     if (m_currentPlayer->IsMaxFrame() && m_currentPlayer->IsFrameComplete()) return EndGame();
     OnNotifyNextPlayer(m_currentPlayer->PID);
@@ -109,7 +107,7 @@ void PhaseOfflineGame::EndGame() {
     const bool               isPerfect = board.IsPerfectGame() && board.MaxFrame() == 10;
     BowlingGameSystem::Instance()->EndGame(board.TotalScore(), 0, isPerfect, true, 0);
     BowlingPlayerManager::Instance()->EndGame(false);
-    if (const auto paths = Lane().bowlingNetworkObjects()) paths->StopControl();
+    if (const auto paths = Prefabs().bowlingNetworkObjects()) paths->StopControl();
     m_isAllPlayed = true;
     HurdleSetManager::Instance()->UnloadCurrentHurdleSet();
     PhaseManager::Instance()->ChangePhase(Phase::OfflineGameResult);
@@ -122,14 +120,14 @@ void PhaseOfflineGameResult::OnEnter() {
     AchievementUI::CanShowPopup(false);
     BowlingPlayerManager::Instance()->SetPlayerInfo(OwnPlayer());
     const int goal = WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(GameManager::Instance()->CurChallengeID);
-    if (BowlingGameSystem::Instance()->LastMyScore() >= goal) return UIPopupPanelManager::Play(Lane().panelPopupSingleClear());
-    Lane().panelPopupSingleFailed()->SetClearScore(goal);
-    UIPopupPanelManager::Play(Lane().panelPopupSingleFailed());
+    if (BowlingGameSystem::Instance()->LastMyScore() >= goal) return UIPopupPanelManager::Play(Prefabs().panelPopupSingleClear());
+    Prefabs().panelPopupSingleFailed()->SetClearScore(goal);
+    UIPopupPanelManager::Play(Prefabs().panelPopupSingleFailed());
 }
 
 void PhaseOfflineGameResult::OnLeave(Phase) {
-    Lane().panelPopupSingleClear()->OutNow();
-    Lane().panelPopupSingleFailed()->OutNow();
+    Prefabs().panelPopupSingleClear()->OutNow();
+    Prefabs().panelPopupSingleFailed()->OutNow();
 }
 
 }  // namespace bowling

@@ -33,7 +33,6 @@ namespace bowling {
 
 COMPONENT(PhaseOnlineMatch, PhaseMatch)
 
-static PrefabManager&   Lane() { return *PrefabManager::Instance(); }
 static OVNetwork&       Server() { return *OVNetwork::Instance(); }
 static const GameRules& Rules() { return GameManager::Instance()->Rules(); }
 static bool             HasRival() { return Rules().rival != Rival::None; }
@@ -41,10 +40,10 @@ static bool             HasRival() { return Rules().rival != Rival::None; }
 // ---- begin and end -------------------------------------------------------------------------------------------------
 
 void PhaseOnlineMatch::OpenMatch() {
-    Lane().bowlingPins()->SetActiveNetworkObject(HasRival());
+    Prefabs().bowlingPins()->SetActiveNetworkObject(HasRival());
     AccountManager::Instance()->PlayGame();
     if (Rules().rival != Rival::Bracket) StageManager::Instance()->PlayGame();
-    Lane().bowlingNetworkObjects()->InitNetworkDelay();
+    Prefabs().bowlingNetworkObjects()->InitNetworkDelay();
     if (Rules().isRecorded) BowlingPlayRecorder::Instance()->PlayGame();
     AchievementUI::CanShowBanner(true);
     AchievementUI::CanShowPopup(false);
@@ -55,7 +54,7 @@ void PhaseOnlineMatch::OpenMatch() {
     server.AddUseItemAck(Bind<&PhaseOnlineMatch::UseItemAck>(this));
     server.AddUseSkillAck(Bind<&PhaseOnlineMatch::UseSkillAck>(this));
     server.UserPingAck = Bind<&PhaseOnlineMatch::OnUserPingAck>(this);
-    Lane().bowlingCaster();  // it has to be there when the game begins
+    Prefabs().bowlingCaster();  // it has to be there when the game begins
     if (HasRival()) MatchBooks::Begin();
 }
 
@@ -65,11 +64,11 @@ void PhaseOnlineMatch::CloseMatch() {
     server.DeleteUseItemAck(Bind<&PhaseOnlineMatch::UseItemAck>(this));
     server.DeleteUseSkillAck(Bind<&PhaseOnlineMatch::UseSkillAck>(this));
     server.UserPingAck = nullptr;
-    Lane().bowlingRail()->StopGutterDefence();
-    Lane().bowlingNetworkObjects()->StopControl();
-    Lane().bowlingNetworkObjects()->InitNetworkDelay();
-    Lane().bowlingNetworkObjects()->ClearNetworkObjListInfo();
-    Lane().bowlingCamera()->EndGame();
+    Prefabs().bowlingRail()->StopGutterDefence();
+    Prefabs().bowlingNetworkObjects()->StopControl();
+    Prefabs().bowlingNetworkObjects()->InitNetworkDelay();
+    Prefabs().bowlingNetworkObjects()->ClearNetworkObjListInfo();
+    Prefabs().bowlingCamera()->EndGame();
     StageLoader::Instance()->StageEndGame(Rules().isQuickfire);
     if (m_isAllPlayed && Rules().isRecorded) BowlingPlayRecorder::Instance()->StopGame();
 
@@ -78,17 +77,17 @@ void PhaseOnlineMatch::CloseMatch() {
     if (HasRival()) MatchBooks::End();
     PlayWithFriendsUI::CloseGameMatch();
     HurdleManager::Instance()->HurdleStopEffect();
-    Lane().bowlingPins()->SetActiveNetworkObject(false);
+    Prefabs().bowlingPins()->SetActiveNetworkObject(false);
 }
 
 // ---- an own throw --------------------------------------------------------------------------------------------------
 
 void PhaseOnlineMatch::ReportThrow(bool isGutter) {
     constexpr int      Untold  = 255;  // some pin was down already when the ball was let go
-    const BowlingPins& pins    = *Lane().bowlingPins().Get();
-    const bool         isClear = !ShardConfigInfo::Instance()->CheckFallPin() || !Lane().bowlingBall()->isStartFallPin;
+    const BowlingPins& pins    = *Prefabs().bowlingPins().Get();
+    const bool         isClear = !ShardConfigInfo::Instance()->CheckFallPin() || !Prefabs().bowlingBall()->isStartFallPin;
     SendThrow(isClear ? pins.FallCount() : Untold, isGutter);
-    Lane().bowlingNetworkObjects()->StopControl();
+    Prefabs().bowlingNetworkObjects()->StopControl();
     BowlingPlayRecorder::Instance()->StopRound(pins.FallCount(), pins.PinState(), isGutter, m_isPlayItem, m_nPlayItemid,
                                                m_currentPlayer->BallId);
     if (isGutter) AchievementManager::Instance()->Gutter();
@@ -96,7 +95,7 @@ void PhaseOnlineMatch::ReportThrow(bool isGutter) {
 }
 
 void PhaseOnlineMatch::SendThrow(int pinFallCount, bool isGutter) {
-    const BowlingPins& pins = *Lane().bowlingPins().Get();
+    const BowlingPins& pins = *Prefabs().bowlingPins().Get();
     if (Rules().pinCount == 100)
         Server().SendScore_PinExpansion(0, pinFallCount, pinFallCount, pins.PinState2(), isGutter);
     else
@@ -106,10 +105,10 @@ void PhaseOnlineMatch::SendThrow(int pinFallCount, bool isGutter) {
 // ---- items and skills ----------------------------------------------------------------------------------------------
 
 static void CloseGutters() {
-    Lane().bowlingBall()->OnNoGutterItem();
-    Lane().bowlingRail()->PlayGutterDefence();
+    Prefabs().bowlingBall()->OnNoGutterItem();
+    Prefabs().bowlingRail()->PlayGutterDefence();
 }
-static void EnlargeBall() { Lane().bowlingBall()->SizeUp(BowlingDefine::sizeupBallScale); }
+static void EnlargeBall() { Prefabs().bowlingBall()->SizeUp(BowlingDefine::sizeupBallScale); }
 
 void PhaseOnlineMatch::UseItemAck(int nPID, bool bResult, int nItemID, int nRemainCnt) {
     if (!bResult) return;
@@ -124,7 +123,7 @@ void PhaseOnlineMatch::PlayItem(int itemId) {
     const bool isSplit = item == SplitBall && Rules().canSplitBall;
     if (item == NoGutter) CloseGutters();
     if (item == SizeUp) EnlargeBall();
-    if (isSplit) Lane().bowlingBall()->OnSplitBall();
+    if (isSplit) Prefabs().bowlingBall()->OnSplitBall();
     if (item == NoGutter || item == SizeUp || isSplit) AchievementManager::Instance()->UseCSItem();
     m_isPlayItem  = true;
     m_nPlayItemid = itemId;
@@ -142,7 +141,7 @@ void PhaseOnlineMatch::UseSkillAck(bool bResult, int i32UsePID, int i32EffectID)
 void PhaseOnlineMatch::PlaySkill(eEffectSkillType eType) {
     if (eType == eEffectSkillType::NoGutter) CloseGutters();
     if (eType == eEffectSkillType::IncreaseBallSize) EnlargeBall();
-    if (eType == eEffectSkillType::SplitBall && Rules().canSplitBall) Lane().bowlingBall()->OnSplitBall();
+    if (eType == eEffectSkillType::SplitBall && Rules().canSplitBall) Prefabs().bowlingBall()->OnSplitBall();
     gameUI->PlaySkill(eType);
 }
 

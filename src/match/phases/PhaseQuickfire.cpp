@@ -31,7 +31,6 @@ using CommonDefine::Phase;
 
 constexpr int Pins = 10;
 
-static PrefabManager&     Scene() { return *PrefabManager::Instance(); }
 static OVNetwork&         Server() { return *OVNetwork::Instance(); }
 static BowlingGameSystem& Game() { return *BowlingGameSystem::Instance(); }
 
@@ -44,13 +43,13 @@ void PhaseQuickfire::OnEnter() {
     if (!m_OpponentPlayer || !roster.GetPlayerInfo(true)) return PhaseManager::Instance()->ChangePhase(Phase::QuickfireReady);
 
     ShowRivalLane(true);
-    Scene().bowlingPinsOpponent()->SetActiveNetworkObject(true);
-    Scene().bowlingPinsOpponent()->SetPinSet(0);
-    Scene().bowlingRail()->StopOpponentGutterDefence();
-    Scene().bowlingRail()->OnOffRightBottom(true);
+    Prefabs().bowlingPinsOpponent()->SetActiveNetworkObject(true);
+    Prefabs().bowlingPinsOpponent()->SetPinSet(0);
+    Prefabs().bowlingRail()->StopOpponentGutterDefence();
+    Prefabs().bowlingRail()->OnOffRightBottom(true);
     m_OpponentPlayer->Play();
     OpenMatch();
-    Scene().bowlingNetworkObjectsOpponent()->View();
+    Prefabs().bowlingNetworkObjectsOpponent()->View();
 
     Server().NotifyPlayQuickFireResult         = Bind<&PhaseQuickfire::OnNotifyPlayQuickFireResult>(this);
     Server().NotifyOpponentPlayQuickFireResult = Bind<&PhaseQuickfire::OnNotifyOpponentPlayQuickFireResult>(this);
@@ -66,7 +65,7 @@ void PhaseQuickfire::OnLeave(Phase) {
     Cancel<&PhaseQuickfire::InvokeGameStart>();
     Cancel<&PhaseQuickfire::InvokeMoveNextPhase>();
     for (const Ref<UIPopupPanel>& panel : std::initializer_list<Ref<UIPopupPanel>>{
-             Scene().panelTurnMarkQuickFire(), Scene().panelQuickFireEnd(), Scene().panel100PinNumber()})
+             Prefabs().panelTurnMarkQuickFire(), Prefabs().panelQuickFireEnd(), Prefabs().panel100PinNumber()})
         panel->OutNow();
     Server().NotifyPlayQuickFireResult         = nullptr;
     Server().NotifyOpponentPlayQuickFireResult = nullptr;
@@ -74,8 +73,8 @@ void PhaseQuickfire::OnLeave(Phase) {
     LeaveMatch();
     CloseMatch();
     StopAll();
-    Scene().bowlingRail()->OnOffRightBottom(false);
-    Scene().bowlingRail()->StopOpponentGutterDefence();
+    Prefabs().bowlingRail()->OnOffRightBottom(false);
+    Prefabs().bowlingRail()->StopOpponentGutterDefence();
     m_OpponentPlayer->Stop();
     ShowRivalLane(false);
 }
@@ -87,7 +86,7 @@ static float SecondsUntilStart() {
 }
 
 void PhaseQuickfire::AwaitStart() {
-    const auto  mark = Scene().panelTurnMarkQuickFire();
+    const auto  mark = Prefabs().panelTurnMarkQuickFire();
     const float wait = SecondsUntilStart() - mark->GetGoAniLenth();
     mark->SetStep(false);
     mark->In();
@@ -98,14 +97,14 @@ void PhaseQuickfire::AwaitStart() {
 }
 
 void PhaseQuickfire::InvokeWaitStart() {
-    const auto mark = Scene().panelTurnMarkQuickFire();
+    const auto mark = Prefabs().panelTurnMarkQuickFire();
     mark->SetStep(true);
     CallLater<&PhaseQuickfire::InvokeGameStart>(mark->GetGoAniLenth());
 }
 
 /// Whoever comes late has less time: the clock began when the server said.
 void PhaseQuickfire::InvokeGameStart() {
-    Scene().panelTurnMarkQuickFire()->OutNow();
+    Prefabs().panelTurnMarkQuickFire()->OutNow();
     Game().SetQuickfireStartTime(-SecondsUntilStart());
     Game().PlayGame();
     StartQuickfireTimer();
@@ -115,7 +114,7 @@ void PhaseQuickfire::InvokeGameStart() {
 
 void PhaseQuickfire::OpenFrame() {
     m_currentPlayer->PlayFrame(Pins);
-    Scene().bowlingPins()->SetPinSet(0);
+    Prefabs().bowlingPins()->SetPinSet(0);
     BowlingPlayRecorder::Instance()->PlayFrame(0);
     gameUI->StopQuestionBox();
 }
@@ -124,14 +123,14 @@ void PhaseQuickfire::OpenFrame() {
 void PhaseQuickfire::EndRound() { ReportThrow(StopThrow()); }
 
 void PhaseQuickfire::SendThrow(int pinFallCount, bool isGutter) {
-    Server().SendScore_QuickFire(m_currentPlayer->PID, pinFallCount, Scene().bowlingPins()->PinState2(), isGutter);
+    Server().SendScore_QuickFire(m_currentPlayer->PID, pinFallCount, Prefabs().bowlingPins()->PinState2(), isGutter);
 }
 
 void PhaseQuickfire::OnNotifyPlayQuickFireResult(int, uint8_t btPinFallCount, bool isGutter, int nTotalScore) {
     RecordThrow(btPinFallCount, {}, isGutter);
     m_currentPlayer->ScoreBoard().SetTotalScore(nTotalScore);
     UpdateQuickfireScore(true, nTotalScore);
-    Scene().panel100PinNumber()->Play(btPinFallCount);
+    Prefabs().panel100PinNumber()->Play(btPinFallCount);
     if (Game().IsPlaying()) PlayRound(true);
 }
 
@@ -143,8 +142,8 @@ void PhaseQuickfire::OnNotifyOpponentPlayQuickFireResult(int, int, int nTotalSco
     m_OpponentPlayer->EndRound(pinFallCount, false);
     m_OpponentPlayer->ScoreBoard().SetTotalScore(nTotalScore);
     m_OpponentPlayer->View();
-    Scene().bowlingRail()->StopOpponentGutterDefence();
-    Scene().bowlingNetworkObjectsOpponent()->View();
+    Prefabs().bowlingRail()->StopOpponentGutterDefence();
+    Prefabs().bowlingNetworkObjectsOpponent()->View();
     UpdateQuickfireScore(false, nTotalScore);
 }
 
@@ -152,8 +151,9 @@ void PhaseQuickfire::UseItemAck(int nPID, bool bResult, int nItemID, int nRemain
     PhaseOnlineMatch::UseItemAck(nPID, bResult, nItemID, nRemainCnt);
     if (!bResult || nPID == m_currentPlayer->PID) return;
     const auto item = static_cast<InGameItem>(nItemID);
-    if (item == InGameItem::NoGutter) Scene().bowlingRail()->PlayOpponentGutterDefence();
-    if (item == InGameItem::SizeUp) Scene().bowlingBallOpponentCtr()->bowlingBallOpponent->SizeUp(BowlingDefine::sizeupBallScale);
+    if (item == InGameItem::NoGutter) Prefabs().bowlingRail()->PlayOpponentGutterDefence();
+    if (item == InGameItem::SizeUp)
+        Prefabs().bowlingBallOpponentCtr()->bowlingBallOpponent->SizeUp(BowlingDefine::sizeupBallScale);
 }
 
 // ---- the end -------------------------------------------------------------------------------------------------------
@@ -170,12 +170,12 @@ void PhaseQuickfire::OnNotifyQuickFireGameResult(eLaneEndType endType, int winne
     Game().SetNextGameEntryChip(nextEntryChip);
     BowlingPlayerManager::Instance()->EndGame(true);
     MatchBooks::CountFriendBattle();
-    Scene().bowlingNetworkObjects()->StopControl();
-    Scene().panel100PinNumber()->OutNow();
+    Prefabs().bowlingNetworkObjects()->StopControl();
+    Prefabs().panel100PinNumber()->OutNow();
     AudioManager::Instance()->StopIngameBGM();
     if (!m_isAllPlayed) return PhaseManager::Instance()->ChangePhase(Phase::GameResult);
 
-    const auto       end  = Scene().panelQuickFireEnd();
+    const auto       end  = Prefabs().panelQuickFireEnd();
     const ClipState* clip = end->AnimationObject() ? end->AnimationObject()->At(0) : nullptr;
     end->In();
     CallLater<&PhaseQuickfire::InvokeMoveNextPhase>(clip ? clip->Length() : 0);

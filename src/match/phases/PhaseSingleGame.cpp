@@ -37,14 +37,13 @@ COMPONENT(PhaseSingleGameResult, PhaseBase)
 
 using CommonDefine::Phase;
 
-static PrefabManager& Screens() { return *PrefabManager::Instance(); }
-static OVNetwork&     Server() { return *OVNetwork::Instance(); }
+static OVNetwork& Server() { return *OVNetwork::Instance(); }
 
 // ---- joining -------------------------------------------------------------------------------------------------------
 
 void PhaseSingleGameReady::OnEnter() {
     Switch(m_ObjLoading, false);
-    Screens().bowlingNetworkObjects()->Init(true);
+    Prefabs().bowlingNetworkObjects()->Init(true);
     m_lastLaneState = LaneState::None;
     m_isLeaveLane   = false;
     AchievementUI::CanShowBanner(true);
@@ -117,7 +116,7 @@ bool PhaseSingleGame::IsOver() const { return m_currentPlayer->IsMaxFrame() && m
 void PhaseSingleGame::EndRound() {
     const bool isGutter = StopThrow();
     ReportThrow(isGutter);
-    const BowlingPins& pins = *Screens().bowlingPins().Get();
+    const BowlingPins& pins = *Prefabs().bowlingPins().Get();
     RecordThrow(pins.FallCount(), pins.PinState(), isGutter);
     if (!IsOver()) OnNotifyNextPlayer(m_currentPlayer->PID);
     gameUIScore->EndRound();
@@ -170,25 +169,25 @@ void PhaseSingleGameResult::PlayResult() {
     const Action<> back    = Bind<&PhaseSingleGameResult::BackBtnClick>(this);
     HotDealManager::Instance()->SetLoseStageID(isClear ? -1 : 0);
     if (!isClear) {
-        const auto failed = Screens().panelPopupSingleFailed();
+        const auto failed = Prefabs().panelPopupSingleFailed();
         failed->SetSingleGameResult(back);
         failed->SetClearScore(goal);
         UIPopupPanelManager::Play(failed);
     } else if (ABTestManager::Instance()->GetChallengeNewRewardEnable()) {
-        const auto success = Screens().panelPopupSingleStageSuccess();
+        const auto success = Prefabs().panelPopupSingleStageSuccess();
         success->SetSingleGameResult(back);
         success->SetInfo(score);
         UIPopupPanelManager::Play(success);
     } else {
-        Screens().panelPopupSingleClear()->SetSingleGameResult(back);
-        UIPopupPanelManager::Play(Screens().panelPopupSingleClear());
+        Prefabs().panelPopupSingleClear()->SetSingleGameResult(back);
+        UIPopupPanelManager::Play(Prefabs().panelPopupSingleClear());
     }
 }
 
 /// The one that is shown; none when it has gone.
 UIPopupPanel* PhaseSingleGameResult::ResultPopup() const {
     for (UIPopupPanel* popup : std::initializer_list<UIPopupPanel*>{
-             Screens().panelPopupSingleStageSuccess(), Screens().panelPopupSingleClear(), Screens().panelPopupSingleFailed()})
+             Prefabs().panelPopupSingleStageSuccess(), Prefabs().panelPopupSingleClear(), Prefabs().panelPopupSingleFailed()})
         if (popup && popup->IsActive()) return popup;
     return nullptr;
 }

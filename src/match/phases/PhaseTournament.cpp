@@ -61,7 +61,7 @@ void PhaseTournament::EndRound() {
 }
 
 void PhaseTournament::SendThrow(int, bool isGutter) {
-    const BowlingPins& pins = *PrefabManager::Instance()->bowlingPins().Get();
+    const BowlingPins& pins = *Prefabs().bowlingPins().Get();
     OVNetwork::Instance()->NotifyTurnScoreForTournament(pins.FallCount(), pins.PinState(), isGutter);
 }
 
@@ -87,7 +87,7 @@ void PhaseTournament::OnNotifyStartDeathMatchForTournament(int nPlayerActorID, i
 void PhaseTournament::OpenFrame() {
     if (!m_bIsExtraRound) return PhaseOnlineMatch::OpenFrame();
     m_currentPlayer->PlayExtraFrame(Pins);
-    PrefabManager::Instance()->bowlingPins()->SetPinSet(0);
+    Prefabs().bowlingPins()->SetPinSet(0);
     if (m_currentPlayer->IsMine()) BowlingPlayRecorder::Instance()->PlayFrame(0);
     gameUI->StopQuestionBox();
 }
@@ -135,7 +135,7 @@ void PhaseTournament::EndGame(EWIN_TYPE eWinType, int i32WinnerActorID) {
     Game().EndGame(myScore, rivalScore, isPerfect, true, winner);
     if (Game().IsLastWin()) ++statistics.TournamentWonCnt;
     BowlingPlayerManager::Instance()->EndGame(false);
-    PrefabManager::Instance()->bowlingNetworkObjects()->StopControl();
+    Prefabs().bowlingNetworkObjects()->StopControl();
     gameUI->Stop();
     gameUIScore->Stop();
     AudioManager::Instance()->StopIngameBGM();

@@ -22,7 +22,6 @@ COMPONENT(PhaseTournamentReady, PhaseBase)
 
 using CommonDefine::Phase;
 
-static PrefabManager&     Screens() { return *PrefabManager::Instance(); }
 static OVNetwork&         Server() { return *OVNetwork::Instance(); }
 static TournamentManager& Cup() { return *TournamentManager::Instance(); }
 
@@ -34,7 +33,7 @@ void PhaseTournamentReady::OnEnter() {
         return;
     }
     HotDealManager::Instance()->SetLoseStageID(-1);
-    if (const auto paths = Screens().bowlingNetworkObjects()) paths->Init(true);
+    if (const auto paths = Prefabs().bowlingNetworkObjects()) paths->Init(true);
     OVNetwork& server = Server();
     server.InitGame();
     AchievementUI::CanShowBanner(false);
@@ -46,8 +45,8 @@ void PhaseTournamentReady::OnEnter() {
     server.ChangeGameServerRequest           = Bind<&PhaseTournamentReady::ChangeGameServerReq>(this);
     ReadyAlley(OwnPlayer());
 
-    const auto bracket = Screens().panelTournamentVS();
-    const auto back    = Screens().panelBtnBack();
+    const auto bracket = Prefabs().panelTournamentVS();
+    const auto back    = Prefabs().panelBtnBack();
     UIPopupPanelManager::Play(bracket, {back});
     back->AddBackBtnClickDelegate(Bind<&PhaseTournamentReady::BackBtnClick>(this));
     if (Cup().IsMatch())
@@ -58,26 +57,26 @@ void PhaseTournamentReady::OnEnter() {
 }
 
 void PhaseTournamentReady::ShowBracket() {
-    Screens().panelBtnBack()->ShowButton(true);
-    Screens().panelTournamentVS()->PlayMatchList();
+    Prefabs().panelBtnBack()->ShowButton(true);
+    Prefabs().panelTournamentVS()->PlayMatchList();
 }
 
 Routine PhaseTournamentReady::UpdateTournamentReady() {
-    Screens().panelTournamentVS()->WaittingPlayer();
-    Screens().panelBtnBack()->ShowButton(false);
+    Prefabs().panelTournamentVS()->WaittingPlayer();
+    Prefabs().panelBtnBack()->ShowButton(false);
     co_await Until([] { return Cup().IsMatch(); });
     ShowBracket();
 }
 
 void PhaseTournamentReady::OnNotifyTournamentMatchHistory(const CTournamentMatchHistory& match) {
-    Screens().panelTournamentVS()->UpdateMatchHistory(match);
+    Prefabs().panelTournamentVS()->UpdateMatchHistory(match);
 }
 void PhaseTournamentReady::OnNotifyReadyToStartTournamentMatch(int nRemainStartSec) {
-    Screens().panelTournamentVS()->OnNotifyReadyToStartTournamentMatch(nRemainStartSec);
+    Prefabs().panelTournamentVS()->OnNotifyReadyToStartTournamentMatch(nRemainStartSec);
 }
 void PhaseTournamentReady::OnNotifyResultTournament() {
     Cup().IsEndedMatch = false;
-    Screens().panelTournamentVS()->OnNotifyResultTournament();
+    Prefabs().panelTournamentVS()->OnNotifyResultTournament();
 }
 
 // ---- to the match --------------------------------------------------------------------------------------------------
@@ -100,12 +99,12 @@ void PhaseTournamentReady::OnLeave(Phase) {
     server.NotifyReadyToStartTournamentMatch = nullptr;
     server.NotifyStartTournamentMatch        = nullptr;
     server.NotifyResultTournament            = nullptr;
-    Screens().panelTournamentVS()->StopWaittingPlayerAudio();
-    Screens().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PhaseTournamentReady::BackBtnClick>(this));
+    Prefabs().panelTournamentVS()->StopWaittingPlayerAudio();
+    Prefabs().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PhaseTournamentReady::BackBtnClick>(this));
     PopupUI::CloseProfilePopup();
     for (const Ref<UIPopupPanel>& panel :
-         std::initializer_list<Ref<UIPopupPanel>>{Screens().panelPopupPauseWarning(), Screens().panelTournamentVS(),
-                                                  Screens().panelBtnBack(), Screens().panelCashChip()})
+         std::initializer_list<Ref<UIPopupPanel>>{Prefabs().panelPopupPauseWarning(), Prefabs().panelTournamentVS(),
+                                                  Prefabs().panelBtnBack(), Prefabs().panelCashChip()})
         if (panel) panel->OutNow();
 }
 
@@ -113,15 +112,15 @@ void PhaseTournamentReady::OnLeave(Phase) {
 
 /// Who is still in is warned.
 void PhaseTournamentReady::BackBtnClick() {
-    if (Screens().panelTournamentVS()->IsWaitting() || !Cup().IsNextRound) return LeaveTournament();
-    const auto warning = Screens().panelPopupPauseWarning();
+    if (Prefabs().panelTournamentVS()->IsWaitting() || !Cup().IsNextRound) return LeaveTournament();
+    const auto warning = Prefabs().panelPopupPauseWarning();
     warning->SetLeaveGameDelegate(Bind<&PhaseTournamentReady::LeaveTournament>(this));
     UIPopupPanelManager::PlayPopup(warning);
 }
 
 void PhaseTournamentReady::LeaveTournament() {
     Server().NotifyLeaveTournament(TournamentManager::IdForServer(Cup().MyMatchID), true);
-    Screens().panelPopupPauseWarning()->SetLeaveGameDelegate(nullptr);
+    Prefabs().panelPopupPauseWarning()->SetLeaveGameDelegate(nullptr);
     PhaseManager::Instance()->ChangePhase(Phase::Mainmenu);
 }
 

@@ -34,7 +34,6 @@ using CommonDefine::Phase;
 
 constexpr float chipAnimStartTime = 1.42f, chipAnimEndTime = 2.1f;
 
-static PrefabManager&     Screens() { return *PrefabManager::Instance(); }
 static TournamentManager& Cup() { return *TournamentManager::Instance(); }
 static BowlingGameSystem& Game() { return *BowlingGameSystem::Instance(); }
 static bool               WasFinal() { return Cup().ResultrRoundType == ETOURNAMENT_MATCH_TYPE::Final; }
@@ -45,30 +44,30 @@ void PhaseTournamentResult::OnEnter() {
     m_isPlayCachChipAnim = m_isPopupCheck = false;
     AchievementUI::CanShowBanner(true);
     AchievementUI::CanShowPopup(false);
-    Screens().panelBtnBack()->AddBackBtnClickDelegate(Bind<&PhaseTournamentResult::BackBtnClick>(this));
-    Screens().panelTournamentResult()->SetAutoBackBtnClickDelegate(Bind<&PhaseTournamentResult::AutoBack>(this));
+    Prefabs().panelBtnBack()->AddBackBtnClickDelegate(Bind<&PhaseTournamentResult::BackBtnClick>(this));
+    Prefabs().panelTournamentResult()->SetAutoBackBtnClickDelegate(Bind<&PhaseTournamentResult::AutoBack>(this));
     BowlingPlayerManager::Instance()->SetPlayerInfo(OwnPlayer());
     PlayResult();
 }
 
 void PhaseTournamentResult::PlayResult() {
-    const auto outcome = Game().IsLastWin()    ? Screens().panelWin()
-                         : Game().IsLastLose() ? Screens().panelLose()
-                                               : Screens().panelDraw();
-    const auto top     = Screens().panelStageTop();
-    const auto sheets  = Screens().panelTournamentScore();
+    const auto outcome = Game().IsLastWin()    ? Prefabs().panelWin()
+                         : Game().IsLastLose() ? Prefabs().panelLose()
+                                               : Prefabs().panelDraw();
+    const auto top     = Prefabs().panelStageTop();
+    const auto sheets  = Prefabs().panelTournamentScore();
     sheets->labelRound->SetText(LocalMgr::Get(WasFinal() ? "PanelGameTop_Final"
                                               : Cup().ResultrRoundType == ETOURNAMENT_MATCH_TYPE::SemiFinal
                                                   ? "PanelGameTop_Semi"
                                                   : "PanelGameTop_Quarter"));
     if (const auto& stage = Cup().CurTournamentStageInfo) top->SetStageId(stage->nID);
     UIPopupPanelManager::Play(sheets, {outcome});  // the result waits until the sheets have been read
-    UIPopupPanelManager::Play(Screens().panelTournamentResult(), {Screens().panelBtnBack(), top, Screens().panelCashChip()});
+    UIPopupPanelManager::Play(Prefabs().panelTournamentResult(), {Prefabs().panelBtnBack(), top, Prefabs().panelCashChip()});
 }
 
 void PhaseTournamentResult::Step() {
     if (Cup().IsStartMatch) return MovetoNextTournamentRound(true);  // the next match does not wait for him
-    const auto result = Screens().panelTournamentResult();
+    const auto result = Prefabs().panelTournamentResult();
     if (m_isPopupCheck || !result->IsStopAnimation() || result->IsCelebrating()) return;
     m_isPopupCheck = true;
     CheckLevelUp();
@@ -82,14 +81,14 @@ void PhaseTournamentResult::CheckLevelUp() {
     if (WasFinal() && balls.empty()) return AfterGamePopups::OpenLevelUp();
     AchievementManager::Instance()->LevelUp(level);
     if (!WasFinal()) return;
-    const auto unlocked = Screens().panelBallUnlocked();
+    const auto unlocked = Prefabs().panelBallUnlocked();
     unlocked->SetBallShopProductInfoList(std::move(balls));
     UIPopupPanelManager::PlayPopup(unlocked);
 }
 
 /// What was won is counted in.
 void PhaseTournamentResult::UpdateCashChip() {
-    const auto counter = Screens().panelCashChip();
+    const auto counter = Prefabs().panelCashChip();
     if (m_isPlayCachChipAnim || !counter->IsActive()) return;
     m_isPlayCachChipAnim = true;
     const int64_t chip   = AccountManager::Instance()->Chip;
@@ -98,11 +97,11 @@ void PhaseTournamentResult::UpdateCashChip() {
 }
 
 void PhaseTournamentResult::OnLeave(Phase) {
-    Screens().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PhaseTournamentResult::BackBtnClick>(this));
+    Prefabs().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PhaseTournamentResult::BackBtnClick>(this));
     using Entry = PrefabManager::Entry;
     for (const Entry entry : {Entry::panelBtnBack, Entry::panelStageTop, Entry::panelCashChip, Entry::panelTournamentScore,
                               Entry::panelTournamentResult, Entry::panelBallUnlocked, Entry::panelLevelUp})
-        if (auto* panel = dynamic_cast<UIPopupPanel*>(Screens().Get(entry))) panel->OutNow();
+        if (auto* panel = dynamic_cast<UIPopupPanel*>(Prefabs().Get(entry))) panel->OutNow();
     const auto& stage = Cup().CurTournamentStageInfo;
     if (Game().IsLastLose()) HotDealManager::Instance()->SetLoseStageID(stage ? stage->nID : -1);
 }
@@ -143,7 +142,7 @@ void PhaseTournamentResult::LeaveTournamentReq() {
 void PhaseTournamentResult::OnClickYesSkipRound() {
     const auto& stage = Cup().CurTournamentStageInfo;
     if (!stage->IsPlayPossible(2, AccountManager::Instance()->Cash)) return ShopUI::OpenCashShop();
-    TournamentEntry::Instance()->Join(Screens().panelTournamentResult(), stage, 2);
+    TournamentEntry::Instance()->Join(Prefabs().panelTournamentResult(), stage, 2);
 }
 
 void PhaseTournamentResult::OnClickNoSkipRound() {

@@ -41,7 +41,7 @@ void PanelResult::OnIn(bool) {
     panelResultLevel->SetActive(false);
     Cancel<&PanelResult::OnPlayResultLevel>();
     CallLater<&PanelResult::OnPlayResultLevel>(ExperienceComes);
-    if (const auto back = PrefabManager::Instance()->panelBtnBack()) back->ShowButton(false);
+    if (const auto back = Prefabs().panelBtnBack()) back->ShowButton(false);
     m_bIsInAni = true;
 }
 
@@ -85,7 +85,7 @@ void PanelResult::OnUpdate() {
     if (!std::exchange(m_bIsInAni, false)) return;
     panelResultPlayerMy->HideEffect();
     panelResultPlayerRival->HideEffect();
-    if (const auto back = PrefabManager::Instance()->panelBtnBack()) back->ShowButton(true);
+    if (const auto back = Prefabs().panelBtnBack()) back->ShowButton(true);
     UpdateChat(btnRematch->Owner()->IsSelfActive());
 }
 

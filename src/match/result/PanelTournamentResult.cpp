@@ -82,7 +82,7 @@ void PanelTournamentResult::Init() {
     btnTWShare->Hide();
     m_goBettingPrice->SetActive(false);
     ObjExp->SetActive(false);
-    const auto back = PrefabManager::Instance()->panelBtnBack();
+    const auto back = Prefabs().panelBtnBack();
     back->SetBlink(false);
     back->ShowButton(false);
 }
@@ -107,7 +107,7 @@ void PanelTournamentResult::InvokeEndAni() {
 }
 
 void PanelTournamentResult::ShowBackButton() {
-    const auto back = PrefabManager::Instance()->panelBtnBack();
+    const auto back = Prefabs().panelBtnBack();
     back->ShowButton(true);
     back->SetBlink(true);
 }
@@ -118,7 +118,7 @@ void PanelTournamentResult::OnPlayResultLevel() {
 }
 
 void PanelTournamentResult::OnOut() {
-    if (const auto back = PrefabManager::Instance()->panelBtnBack()) back->SetBlink(false);
+    if (const auto back = Prefabs().panelBtnBack()) back->SetBlink(false);
     ObjExp->SetActive(false);
     m_AutoBackBtnClickDelegate = nullptr;
 }

@@ -32,8 +32,6 @@ COMPONENT(SingleGameUI, GameUIBase)
 
 using CommonDefine::InGameItem;
 
-static PrefabManager& Screens() { return *PrefabManager::Instance(); }
-
 // ---- what all have in common ---------------------------------------------------------------------------------------
 
 void GameUIBase::Step() {
@@ -41,11 +39,11 @@ void GameUIBase::Step() {
 }
 
 void GameUIBase::Show(const Action<>& pause, const Action<>& leaveFromPause, const Action<>& leave) {
-    const auto top = Screens().panelGameTop();
-    const auto btn = Screens().panelBtn();
+    const auto top = Prefabs().panelGameTop();
+    const auto btn = Prefabs().panelBtn();
     top->StopGame();
-    Screens().panelPopupPause()->SetLeaveGameDelegate(leaveFromPause);
-    Screens().panelPopupPauseWarning()->SetLeaveGameDelegate(leave);
+    Prefabs().panelPopupPause()->SetLeaveGameDelegate(leaveFromPause);
+    Prefabs().panelPopupPauseWarning()->SetLeaveGameDelegate(leave);
     btn->SetActive(true);
     btn->SetPauseBtnClickDelegate(pause);
     UIPopupPanelManager::Play(top, {btn});
@@ -53,19 +51,19 @@ void GameUIBase::Show(const Action<>& pause, const Action<>& leaveFromPause, con
 }
 
 void GameUIBase::Hide() {
-    Screens().panelGameTop()->StopGame();
-    Screens().panelGameTop()->Out();
-    Screens().panelBtn()->Out();
+    Prefabs().panelGameTop()->StopGame();
+    Prefabs().panelGameTop()->Out();
+    Prefabs().panelBtn()->Out();
 }
 
-void GameUIBase::PlayRound() { Screens().panelGameTop()->PlayRound(); }
-void GameUIBase::RollBall() { Screens().panelGameTop()->RollBall(); }
-void GameUIBase::ProcessedBall() { Screens().panelGameTop()->ProcessedBall(); }
-void GameUIBase::StopPlayer() { Screens().panelGameTop()->StopPlayer(); }
-void GameUIBase::PlayExtraRound() { Screens().panelGameTop()->OnPlayExtraRound(); }
-void GameUIBase::PlayQuestionBox(const QuestionBoxInfo& info) { Screens().panelGameTop()->PlayQuestionBoxItem(info); }
-void GameUIBase::StopQuestionBox() { Screens().panelGameTop()->StopQuestionBoxItem(); }
-void GameUIBase::SetActivePauseBtn(bool bActive) { Screens().panelBtn()->SetActive(bActive); }
+void GameUIBase::PlayRound() { Prefabs().panelGameTop()->PlayRound(); }
+void GameUIBase::RollBall() { Prefabs().panelGameTop()->RollBall(); }
+void GameUIBase::ProcessedBall() { Prefabs().panelGameTop()->ProcessedBall(); }
+void GameUIBase::StopPlayer() { Prefabs().panelGameTop()->StopPlayer(); }
+void GameUIBase::PlayExtraRound() { Prefabs().panelGameTop()->OnPlayExtraRound(); }
+void GameUIBase::PlayQuestionBox(const QuestionBoxInfo& info) { Prefabs().panelGameTop()->PlayQuestionBoxItem(info); }
+void GameUIBase::StopQuestionBox() { Prefabs().panelGameTop()->StopQuestionBoxItem(); }
+void GameUIBase::SetActivePauseBtn(bool bActive) { Prefabs().panelBtn()->SetActive(bActive); }
 
 void GameUIBase::PlayItem(int itemId) {
     const auto item = static_cast<InGameItem>(itemId);
@@ -73,7 +71,7 @@ void GameUIBase::PlayItem(int itemId) {
         AudioManager::Instance()->PlayAudioClip(sizeUpAudioClip, AudioType::Effect);
     else if (item == InGameItem::Rewind)
         AudioManager::Instance()->PlayAudioClip(rewindAudioClip, AudioType::Effect);
-    Screens().panelGameTop()->PlayItem(itemId);
+    Prefabs().panelGameTop()->PlayItem(itemId);
 }
 
 void GameUIBase::PlaySkill(eEffectSkillType eType) {
@@ -82,13 +80,13 @@ void GameUIBase::PlaySkill(eEffectSkillType eType) {
         AudioManager::Instance()->PlayAudioClip(sizeUpAudioClip, AudioType::Effect);
     else if (eType == PlayRewind)
         AudioManager::Instance()->PlayAudioClip(rewindAudioClip, AudioType::Effect);
-    Screens().panelGameTop()->PlaySkill(eType);
+    Prefabs().panelGameTop()->PlaySkill(eType);
 }
 
 void GameUIBase::PlayPlayingTutorial() {
     const BowlingPlayer& player = *BowlingPlayerManager::Instance()->CurrentPlayer();
     if (GameManager::Instance()->Rules().isOffline) {
-        if (player.CurrentFrame() == 1) Screens().panelPlayingTutorial()->Play();
+        if (player.CurrentFrame() == 1) Prefabs().panelPlayingTutorial()->Play();
         return;
     }
     AccountManager& account = *AccountManager::Instance();
@@ -96,7 +94,7 @@ void GameUIBase::PlayPlayingTutorial() {
     const int games =
         account.AllGamePlayCount - (ABTestManager::Instance()->GetTutorialNewVersion() ? account.AllChallengePlayCount : 0);
     if (games > 5 || player.CurrentFrame() > 3) return;
-    Screens().panelPlayingTutorial()->Play();
+    Prefabs().panelPlayingTutorial()->Play();
     account.PlayTutorial();
 }
 
@@ -110,12 +108,12 @@ void GameUI::OnPlay() {
 
 void GameUI::OnStop() {
     Hide();
-    Screens().panelRivalTurn()->OutNow();
+    Prefabs().panelRivalTurn()->OutNow();
     StopAll();
 }
 
-void GameUI::OnClickPause() { UIPopupPanelManager::PlayPopup(Screens().panelPopupPause()); }
-void GameUI::OnClickLeaveGamePausePopup() { UIPopupPanelManager::PlayPopup(Screens().panelPopupPauseWarning()); }
+void GameUI::OnClickPause() { UIPopupPanelManager::PlayPopup(Prefabs().panelPopupPause()); }
+void GameUI::OnClickLeaveGamePausePopup() { UIPopupPanelManager::PlayPopup(Prefabs().panelPopupPauseWarning()); }
 void GameUI::OnClickLeaveGameWarningPopup() { OVNetwork::Instance()->LeaveLane(); }
 
 /// Whoever touches the lane in the rival's turn is told whose turn it is.
@@ -124,9 +122,9 @@ Routine GameUI::UpdateRivalTurn() {
         co_await NextFrame();
         if (!InputHelper::IsPressed() || BowlingPlayerManager::Instance()->CurrentPlayer()->IsMine()) continue;
         const Vec3 touch = InputHelper::TouchPos();
-        if (Pick(*Screens().UICamera().Get(), {touch.x, touch.y})) continue;
-        const auto mark = Screens().panelRivalTurn();
-        mark->SetPosition(Screens().UICamera()->ToWorld({touch.x, touch.y}, 0));
+        if (Pick(*Prefabs().UICamera().Get(), {touch.x, touch.y})) continue;
+        const auto mark = Prefabs().panelRivalTurn();
+        mark->SetPosition(Prefabs().UICamera()->ToWorld({touch.x, touch.y}, 0));
         mark->In();
     }
 }
@@ -145,12 +143,12 @@ void SingleGameUI::OnPlay() {
 
 void SingleGameUI::OnStop() {
     Hide();
-    Screens().panelSingleIntro()->OutNow();
+    Prefabs().panelSingleIntro()->OutNow();
     StopAll();
 }
 
 void SingleGameUI::OnPausePopup() {
-    const auto pause = Screens().panelPopupPauseWarning();
+    const auto pause = Prefabs().panelPopupPauseWarning();
     if (!pause->IsActive()) UIPopupPanelManager::PlayPopup(pause);  // minimising asks for it too
 }
 void SingleGameUI::OnClickLeaveGameWarningPopup() { OVNetwork::Instance()->LeaveLane(); }
@@ -159,9 +157,9 @@ void SingleGameUI::OnPlayIntro() {
     const AccountManager& account = *AccountManager::Instance();
     if (ABTestManager::Instance()->GetTutorialNewVersion() && account.IsNewInstaller && account.ChallengeTutorialCount == 0 &&
         !GameManager::Instance()->Rules().isOffline)
-        Screens().panelSingleTutorialIntro()->Play();
+        Prefabs().panelSingleTutorialIntro()->Play();
     else
-        Screens().panelSingleIntro()->Play();
+        Prefabs().panelSingleIntro()->Play();
 }
 
 void SingleGameUI::CheckSingleHurdle(int nhurdleId) {
@@ -171,7 +169,7 @@ void SingleGameUI::CheckSingleHurdle(int nhurdleId) {
     if (places && std::any_of(places->begin(), places->end(), [](const WeeklyChallengePosInfo& place) {
             return ShardConfigInfo::Instance()->IsJumpHurdle(std::to_string(place.nObstaclePresetID));
         }))
-        Screens().panelSingleGameTop()->bIsJumpHurdle = true;
+        Prefabs().panelSingleGameTop()->bIsJumpHurdle = true;
 }
 
 }  // namespace bowling

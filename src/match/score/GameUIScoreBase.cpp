@@ -22,14 +22,13 @@ COMPONENT(GameUIScore, GameUIScoreBase)
 COMPONENT(TournamentUIScore, GameUIScore)
 COMPONENT(SingleGameUIScore, GameUIScoreBase)
 
-static PrefabManager&     Screens() { return *PrefabManager::Instance(); }
 static BowlingGameSystem& Game() { return *BowlingGameSystem::Instance(); }
 static BowlingPlayer&     CurrentPlayer() { return *BowlingPlayerManager::Instance()->CurrentPlayer(); }
 
 // ---- what all have in common ---------------------------------------------------------------------------------------
 
 void GameUIScoreBase::Play() {
-    if (const auto board = Screens().panelScore3Line()) board->Init();
+    if (const auto board = Prefabs().panelScore3Line()) board->Init();
     m_isTurnNew = m_isThrowNew = false;
     Listen(true);
 }
@@ -45,17 +44,17 @@ void GameUIScoreBase::Listen(bool isOn) {
 
 void GameUIScoreBase::Stop() {
     Listen(false);
-    if (const auto board = Screens().panelScore3Line()) board->Stop(true);
+    if (const auto board = Prefabs().panelScore3Line()) board->Stop(true);
     for (const Ref<UIPopupPanel>& banner : std::initializer_list<Ref<UIPopupPanel>>{
-             Screens().panelStrike(), Screens().panelSpare(), Screens().panelPerfectGame(), Screens().panelGutter(),
-             Screens().panelTimeOut(), Screens().panel100PinNumber(), Screens().panelHitPinNumber(), Screens().panelTurnText(),
-             Screens().panelMakeSpare()})
+             Prefabs().panelStrike(), Prefabs().panelSpare(), Prefabs().panelPerfectGame(), Prefabs().panelGutter(),
+             Prefabs().panelTimeOut(), Prefabs().panel100PinNumber(), Prefabs().panelHitPinNumber(), Prefabs().panelTurnText(),
+             Prefabs().panelMakeSpare()})
         if (banner) banner->OutNow();
     OnStop();
 }
 
 void GameUIScoreBase::RollBall() {
-    Screens().panelTurnText()->OutNow();
+    Prefabs().panelTurnText()->OutNow();
     OnRollBall();
 }
 
@@ -66,7 +65,7 @@ void GameUIScoreBase::PlayRound(bool isResetFrame) {
 
 void GameUIScoreBase::UpdateTurn() {
     if (!std::exchange(m_isTurnNew, false)) return;
-    if (const auto board = Screens().panelScore3Line()) board->Stop(false);
+    if (const auto board = Prefabs().panelScore3Line()) board->Stop(false);
     OnUpdatePlayer();
 }
 
@@ -82,17 +81,17 @@ static bool CanMakeSpare(const BowlingPlayer& player) {
 
 static void ShowBanner(const BowlingScoreBoard& board, const BowlingScoreBoard::FrameInfo& frame) {
     if (frame.IsLastTimeOut)
-        Screens().panelTimeOut()->In();
+        Prefabs().panelTimeOut()->In();
     else if (board.IsPerfectGame())
-        Screens().panelPerfectGame()->In();
+        Prefabs().panelPerfectGame()->In();
     else if (frame.IsLastStrike)
-        Screens().panelStrike()->Play(board.StrikeComboCount());
+        Prefabs().panelStrike()->Play(board.StrikeComboCount());
     else if (frame.IsLastSpare)
-        Screens().panelSpare()->In();
+        Prefabs().panelSpare()->In();
     else if (frame.IsLastGutter)
-        Screens().panelGutter()->In();
+        Prefabs().panelGutter()->In();
     else if (const GameRules& rules = GameManager::Instance()->Rules(); rules.showsPinCount)
-        (rules.pinCount == 100 ? Screens().panel100PinNumber() : Screens().panelHitPinNumber())->Play(frame.LastPinFallCount());
+        (rules.pinCount == 100 ? Prefabs().panel100PinNumber() : Prefabs().panelHitPinNumber())->Play(frame.LastPinFallCount());
 }
 
 void GameUIScoreBase::UpdateScore(bool bUpdateScore3Line) {
@@ -103,27 +102,27 @@ void GameUIScoreBase::UpdateScore(bool bUpdateScore3Line) {
     if (const auto* frame = board.CurrentRound() != 0 ? board.CurrentFrameInfo() : board.LastFrameInfo())
         ShowBanner(board, *frame);
     if (!bUpdateScore3Line) return;
-    if (const auto line = Screens().panelScore3Line()) line->In();
+    if (const auto line = Prefabs().panelScore3Line()) line->In();
 }
 
 // ---- against somebody ----------------------------------------------------------------------------------------------
 
 void GameUIScore::AnnounceFrame(BowlingPlayer& player) {
     if (player.CurrentRound() == 0)
-        Screens().panelTurn()->Play(player.CurrentFrame(), player.IsMine(), player.IsMaxFrame(), player.Name, player.UID,
+        Prefabs().panelTurn()->Play(player.CurrentFrame(), player.IsMine(), player.IsMaxFrame(), player.Name, player.UID,
                                     player.ProfileTexture());
     else if (CanMakeSpare(player))
-        Screens().panelMakeSpare()->In();
+        Prefabs().panelMakeSpare()->In();
 }
 
 void GameUIScore::OnUpdatePlayer() {
     if (PhaseManager::Instance()->CurrentPhase() == CommonDefine::Phase::GameResult) return;
     AnnounceFrame(CurrentPlayer());
-    Screens().panelTurnText()->Play(&CurrentPlayer());
+    Prefabs().panelTurnText()->Play(&CurrentPlayer());
 }
 
-void GameUIScore::OnStop() { Screens().panelTurn()->OutNow(); }
-void GameUIScore::OnRollBall() { Screens().panelTurn()->OutNow(); }
+void GameUIScore::OnStop() { Prefabs().panelTurn()->OutNow(); }
+void GameUIScore::OnRollBall() { Prefabs().panelTurn()->OutNow(); }
 
 void TournamentUIScore::OnUpdatePlayer() {
     if (PhaseManager::Instance()->CurrentPhase() == CommonDefine::Phase::TournamentResult) return;
@@ -131,18 +130,18 @@ void TournamentUIScore::OnUpdatePlayer() {
     if (!Game().IsExtraRound())
         AnnounceFrame(CurrentPlayer());
     else if (round == std::floor(round))
-        Screens().panelExtraRoundIntro()->Play(static_cast<int>(round));
-    Screens().panelTurnText()->Play(&CurrentPlayer());
+        Prefabs().panelExtraRoundIntro()->Play(static_cast<int>(round));
+    Prefabs().panelTurnText()->Play(&CurrentPlayer());
 }
 
 void TournamentUIScore::OnStop() {
     OnRollBall();
-    Screens().panelExtraScore()->OutNow();
+    Prefabs().panelExtraScore()->OutNow();
 }
 
 void TournamentUIScore::OnRollBall() {
     GameUIScore::OnRollBall();
-    Screens().panelExtraRoundIntro()->OutNow();
+    Prefabs().panelExtraRoundIntro()->OutNow();
 }
 
 void TournamentUIScore::PlayExtraRound() {
@@ -150,14 +149,14 @@ void TournamentUIScore::PlayExtraRound() {
     if (Game().ExtraRoundCount >= 1 && last) {
         const BowlingScoreBoard& board = last->ScoreBoard();
         if (board.IsExtraTimeOut())
-            Screens().panelTimeOut()->In();
+            Prefabs().panelTimeOut()->In();
         else if (board.ExtraScore() >= board.MaxPinCount())
-            Screens().panelStrike()->Play(board.StrikeComboCount());
+            Prefabs().panelStrike()->Play(board.StrikeComboCount());
         else if (board.IsExtraGutter())
-            Screens().panelGutter()->In();
-        Screens().panelExtraScore()->In();
+            Prefabs().panelGutter()->In();
+        Prefabs().panelExtraScore()->In();
     }
-    Screens().panelExtraScore()->Stop(false);
+    Prefabs().panelExtraScore()->Stop(false);
     OnUpdatePlayer();
 }
 
@@ -166,12 +165,12 @@ void TournamentUIScore::PlayExtraRound() {
 void SingleGameUIScore::OnUpdatePlayer() {
     const BowlingPlayer& player = CurrentPlayer();
     if (player.CurrentFrame() != 1 && player.CurrentRound() == 0)
-        Screens().panelTurnSingle()->Play(player.CurrentFrame());
+        Prefabs().panelTurnSingle()->Play(player.CurrentFrame());
     else if (CanMakeSpare(player))
-        Screens().panelMakeSpare()->In();
+        Prefabs().panelMakeSpare()->In();
 }
 
-void SingleGameUIScore::OnStop() { Screens().panelTurnSingle()->OutNow(); }
+void SingleGameUIScore::OnStop() { Prefabs().panelTurnSingle()->OutNow(); }
 void SingleGameUIScore::OnPlayRound(bool isResetFrame) {
     if (isResetFrame) UpdateScore(false);
 }

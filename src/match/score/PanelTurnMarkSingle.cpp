@@ -31,12 +31,12 @@ void PanelTurnMarkSingle::Play(int frame) {
 }
 
 void PanelTurnMarkSingle::EndAni() {
-    m_TweenTransform->FlyTo(*PrefabManager::Instance()->panelSingleGameTop()->GetTransformThumb(), m_TweenTransform->duration);
+    m_TweenTransform->FlyTo(*Prefabs().panelSingleGameTop()->GetTransformThumb(), m_TweenTransform->duration);
     m_TweenTransform->toScale = {0.3f, 0.3f, 1};
 }
 
 void PanelTurnMarkSingle::EndTweenPosition() {
-    PrefabManager::Instance()->panelSingleGameTop()->EndTurnTweenPosition();
+    Prefabs().panelSingleGameTop()->EndTurnTweenPosition();
     OutNow();
 }
 

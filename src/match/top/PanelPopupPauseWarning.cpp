@@ -16,7 +16,7 @@ COMPONENT(PanelPopupPauseWarning, UIPopupPanel)
 
 void PanelPopupPauseWarning::OnIn(bool) {
     const GameRules& rules = GameManager::Instance()->Rules();
-    const auto       ball  = PrefabManager::Instance()->bowlingBall();
+    const auto       ball  = Prefabs().bowlingBall();
     // It may come in twice in a row: by the button, then because the window is put aside.
     if (!m_bPause && rules.canPause && ball && ball->IsInProcess()) {
         m_bPause = true;
@@ -31,7 +31,7 @@ void PanelPopupPauseWarning::OnIn(bool) {
 
 void PanelPopupPauseWarning::OnOut() {
     if (std::exchange(m_bPause, false)) {
-        if (const auto ball = PrefabManager::Instance()->bowlingBall()) ball->PauseStart();
+        if (const auto ball = Prefabs().bowlingBall()) ball->PauseStart();
         HurdleSetManager::Instance()->ResumeHurdle();
     }
     Keep();

@@ -10,7 +10,7 @@ namespace bowling {
 COMPONENT(TrickShotPinInfo, Component)
 
 void TrickShotPinInfo::Step() {
-    const auto pins = PrefabManager::Instance()->bowlingPins();
+    const auto pins = Prefabs().bowlingPins();
     if (!pins) return;
     const int fallen = pins->TotalCount() - pins->CurrentNoFallCount();
     if (fallen == m_Score) return;

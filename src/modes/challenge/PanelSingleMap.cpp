@@ -36,7 +36,7 @@ void PanelSingleMap::OnIn(bool isFirstCall) {
         return PopupUI::OpenSingleRewardPopup(chips, Bind<&WeeklyChallengeUI::BackBtnClick>(WeeklyChallengeUI::Instance()), true);
     }
     NotifyUpdateServer(Week().bIsUpdateServer());
-    if (PanelPopupHeartOffer::_isEnable > 0) UIPopupPanelManager::PlayPopup(PrefabManager::Instance()->panelPopupHeartOffer());
+    if (PanelPopupHeartOffer::_isEnable > 0) UIPopupPanelManager::PlayPopup(Prefabs().panelPopupHeartOffer());
     DailyPopupUI::Open(CommonDefine::DailyLocation::Challenge1);
 }
 

@@ -24,17 +24,15 @@ COMPONENT(WeeklyChallengeUI, Component)
 
 using CommonDefine::GameMode;
 
-static PrefabManager& Screens() { return *PrefabManager::Instance(); }
-
 bool WeeklyChallengeUI::IsOpen() {
-    const auto map = Screens().panelSingleMain();
+    const auto map = Prefabs().panelSingleMain();
     return map && map->_activeSelf();
 }
 
 void WeeklyChallengeUI::OpenWeeklyChallenge() {
     GameManager::Instance()->ChangeGameMode(GameMode::Single);
-    Screens().panelBtnBack()->AddBackBtnClickDelegate(Bind<&WeeklyChallengeUI::BackBtnClick>(Instance()));
-    UIPopupPanelManager::PlayPopup(Screens().panelSingleMain(), {Screens().panelMySingleInfo(), Screens().panelBtnBack()});
+    Prefabs().panelBtnBack()->AddBackBtnClickDelegate(Bind<&WeeklyChallengeUI::BackBtnClick>(Instance()));
+    UIPopupPanelManager::PlayPopup(Prefabs().panelSingleMain(), {Prefabs().panelMySingleInfo(), Prefabs().panelBtnBack()});
 }
 
 bool WeeklyChallengeUI::IsLearning() {
@@ -75,10 +73,10 @@ void WeeklyChallengeUI::BackBtnClick() {
 }
 
 void WeeklyChallengeUI::Close() {
-    Screens().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&WeeklyChallengeUI::BackBtnClick>(this));
+    Prefabs().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&WeeklyChallengeUI::BackBtnClick>(this));
     for (const Ref<UIPopupPanel>& panel :
-         {Ref<UIPopupPanel>(Screens().panelBtnBack()), Ref<UIPopupPanel>(Screens().panelMySingleInfo()),
-          Ref<UIPopupPanel>(Screens().panelSingleMain())})
+         {Ref<UIPopupPanel>(Prefabs().panelBtnBack()), Ref<UIPopupPanel>(Prefabs().panelMySingleInfo()),
+          Ref<UIPopupPanel>(Prefabs().panelSingleMain())})
         panel->Out();
 }
 

@@ -90,10 +90,10 @@ void HurdleManager::InitHurdle() {
 // ---- on the screen -------------------------------------------------------------------------------------------------
 
 void HurdleManager::HurdlePlayEffect(Effect eHurdleEffectType, float duration) {
-    if (const auto panel = PrefabManager::Instance()->panelNewHurdleEffect()) panel->PlayEffect(eHurdleEffectType, duration);
+    if (const auto panel = Prefabs().panelNewHurdleEffect()) panel->PlayEffect(eHurdleEffectType, duration);
 }
 void HurdleManager::HurdleStopEffect() {
-    if (const auto panel = PrefabManager::Instance()->panelNewHurdleEffect()) panel->StopEffect();
+    if (const auto panel = Prefabs().panelNewHurdleEffect()) panel->StopEffect();
 }
 
 // ---- the opponent's throw ------------------------------------------------------------------------------------------

@@ -24,7 +24,7 @@ std::shared_ptr<QuestionBoxInfo> QuestionBoxInfoManager::GetQuestionBoxItemInfo(
 }
 
 static void Show(const QuestionBoxManager::Box& info) {
-    if (const auto box = PrefabManager::Instance()->bowlingQuestionBox()) info ? box->Play(info) : box->Stop();
+    if (const auto box = Prefabs().bowlingQuestionBox()) info ? box->Play(info) : box->Stop();
 }
 
 void QuestionBoxManager::Wake() {
@@ -60,7 +60,7 @@ void QuestionBoxManager::PlayQuestionBoxItem(const Box& info) {
     OVNetwork::Instance()->NotifyPickupQuestionBox(info->id);
     m_listCurrentGamePlayItem.push_back(info);
     if (info->type == Type::TiltReverse) BowlingPlayerManager::Instance()->CurrentPlayer()->TiltReverse();
-    const auto box = PrefabManager::Instance()->bowlingQuestionBox();
+    const auto box = Prefabs().bowlingQuestionBox();
     if (!box) return;
     switch (info->type) {
         case Type::Chip: Run(PlayLater(box->chipAudioClip)); break;

@@ -70,8 +70,7 @@ void Carousel::MoveToCard(int index) {
 // ---- moving --------------------------------------------------------------------------------------------------------
 
 void Carousel::OnIn(bool isFirstCall) {
-    if (const auto arrows = PrefabManager::Instance()->panelStageSelectArrow())
-        arrows->SetClickDelegate(Bind<&Carousel::OnClickLeftRight>(this));
+    if (const auto arrows = Prefabs().panelStageSelectArrow()) arrows->SetClickDelegate(Bind<&Carousel::OnClickLeftRight>(this));
     if (!isFirstCall) return;
     originalObject->SetActive(false);
     dragablePanel->restrictsAfterDrag = false;
@@ -116,7 +115,7 @@ void Carousel::OnUpdate() {
 }
 
 void Carousel::ShowArrows() {
-    const auto arrows = PrefabManager::Instance()->panelStageSelectArrow();
+    const auto arrows = Prefabs().panelStageSelectArrow();
     if (!arrows) return;
     const float x = -dragablePanel->Owner()->LocalPosition().x;
     arrows->ShowLeft(x > cellWidth * 0.5f);

@@ -23,7 +23,7 @@ void BowlingStageObject::Wake() {
 }
 
 void BowlingStageObject::OnLoadComplete() {
-    if (const auto camera = PrefabManager::Instance()->bowlingCamera())
+    if (const auto camera = Prefabs().bowlingCamera())
         camera->Init(lobbyCameraAnims, readyAnim, followAnim, followEndAnim, viewReadyAnim, viewFollowAnim, viewFollowEndAnim);
 }
 

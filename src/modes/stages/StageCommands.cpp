@@ -26,7 +26,7 @@ using Line = std::vector<std::string>;
 using CommonDefine::GameMode;
 
 std::string Select(int stage) {
-    if (const auto banner = PrefabManager::Instance()->panelStageTop()) banner->SetStageId(stage);
+    if (const auto banner = Prefabs().panelStageTop()) banner->SetStageId(stage);
     return StageManager::Instance()->SetStageIndex(stage) ? "" : "there is no such stage";
 }
 
@@ -34,7 +34,7 @@ std::string ShowFrame(const Line& words, GameMode mode) {
     LoadTitleTables();
     GameManager::Instance()->ChangeGameMode(mode);
     HurdleManager& hurdles = *HurdleManager::Instance();
-    hurdles.SetBowlingRail(PrefabManager::Instance()->bowlingRail());
+    hurdles.SetBowlingRail(Prefabs().bowlingRail());
     hurdles.StartGame({{uint8_t{1}, std::stoi(words.at(1))}});
     mode == GameMode::TrickShot ? hurdles.PlayFrameTrickShot(1, true) : hurdles.PlayFrame(1, false);
     return hurdles.GetHurdleInfo(1) || hurdles.GetTrickShotInfo(1) ? "" : "the tables do not have it";

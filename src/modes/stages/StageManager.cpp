@@ -14,7 +14,7 @@ bool StageManager::SetStageIndex(int id, CommonDefine::StageObjectKeys, int) {
     m_currentStageId   = id;
     m_currentStageInfo = stage;
     StageLoader::Instance()->SetStageAssetID(stage->assetID, stage->stageType == CommonDefine::StageType::Matching100);
-    PrefabManager::Instance()->DestroyRushLanes();
+    Prefabs().DestroyRushLanes();
     return true;
 }
 

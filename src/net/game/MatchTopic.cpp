@@ -148,7 +148,7 @@ void MatchTopic::Listen(OrventoGS2C::Stub& server) {
                const CEquipInteriorInfo& interior, uint8_t standingCode, uint8_t fallenCode, bool isVip) {
             EnterPlayers(opponent, ball, pin, lane, games, interior, isVip, !GameManager::Instance()->IsQuickfire());
             m_standingCode = standingCode;
-            if (const auto pins = PrefabManager::Instance()->bowlingPins()) pins->SetPinCodes(standingCode, fallenCode);
+            if (const auto pins = Prefabs().bowlingPins()) pins->SetPinCodes(standingCode, fallenCode);
             OnReadyToStart(achieved, achievements, obstacles, boxes, mission, 0);
         });
     server.NotifyStartGame.Bind([this](uint64_t, uint8_t sequence, int64_t entryFee, int64_t prize) {

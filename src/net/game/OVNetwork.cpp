@@ -36,7 +36,7 @@ void OVNetwork::Wake() {
     Register(this);
     Scenes::Keep(*Owner());
     Use();
-    PrefabManager::Instance()->bOnDestryNetworkUnstable = false;
+    Prefabs().bOnDestryNetworkUnstable = false;
     Init();
 }
 
@@ -162,7 +162,7 @@ void OVNetwork::OnLeaveServer(const ErrorInfo& info) {
 }
 
 void OVNetwork::OnUnHappyNetworkBegin() {
-    m_panelNetworkUnstable = PrefabManager::Instance()->panelNetworkUnstable();
+    m_panelNetworkUnstable = Prefabs().panelNetworkUnstable();
     if (m_panelNetworkUnstable) m_panelNetworkUnstable->In();
 }
 void OVNetwork::OnUnHappyNetworkEnd() {

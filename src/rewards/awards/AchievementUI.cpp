@@ -30,7 +30,7 @@ void AchievementUI::ShowBanner() {
         const Achievement info = m_qBannerAchievementInfo.front();
         m_qBannerAchievementInfo.pop_front();
         m_qCurrentBannerAchievementInfo.push_back(info);
-        PrefabManager::Instance()->panelBannerAchievement()->Play(*info);
+        Prefabs().panelBannerAchievement()->Play(*info);
         AudioManager::Instance()->PlayAudioClip(clearAudioClip, AudioType::Effect);
         return;
     }
@@ -45,11 +45,11 @@ void AchievementUI::ShowPopup() {
     if (m_currentPopupAchievementInfo || m_qPopupAchievementInfo.empty()) return;
     m_currentPopupAchievementInfo = m_qPopupAchievementInfo.front();
     m_qPopupAchievementInfo.pop_front();
-    UIPopupPanelManager::PlayPopup(PrefabManager::Instance()->panelPopupAchievement());
+    UIPopupPanelManager::PlayPopup(Prefabs().panelPopupAchievement());
 }
 
 void AchievementUI::OepnAchievementListUI() {
-    UIPopupPanelManager::PlayPopup(PrefabManager::Instance()->panelPopupAchievementList());
+    UIPopupPanelManager::PlayPopup(Prefabs().panelPopupAchievementList());
     AchievementManager::Instance()->NotifyAchievement(CommonDefine::AchievementType::TouchAchievement);
 }
 

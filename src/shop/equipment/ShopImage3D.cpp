@@ -22,10 +22,8 @@ COMPONENT(ShopImage3D, Component)
 constexpr float MostUpAndDown = 7.5f, NearestView = 7, SlowestTurn = 0.1f;  // degrees; the last one a step of the finger
 constexpr Vec3  BallPlace{0, 1.2f, 0};
 
-static PrefabManager& Scene() { return *PrefabManager::Instance(); }
-
 Camera* ShopImage3D::m_ShopCamera() const {
-    const auto camera = Scene().shopCameraTransform();
+    const auto camera = Prefabs().shopCameraTransform();
     return camera ? camera->Get<Camera>() : nullptr;
 }
 
@@ -70,11 +68,11 @@ void ShopImage3D::StageLaod() {
     m_Texture->texture = m_RenderTexture;
     StageLoader::Instance()->ShopStageLoad(m_AssetID, m_LaneID);
     ShowMatchCamera(false);
-    if (const auto rail = Scene().bowlingRail10()) {
+    if (const auto rail = Prefabs().bowlingRail10()) {
         rail->SetActive(true);
         rail->ReadyGame();
     }
-    if (const auto rack = m_PinID > 0 ? Scene().bowlingPins10() : nullptr) {  // whatever the last match was played with
+    if (const auto rack = m_PinID > 0 ? Prefabs().bowlingPins10() : nullptr) {  // whatever the last match was played with
         rack->SetActive(true);
         rack->SetPinSet(0);
         rack->Reset(true);
@@ -94,13 +92,13 @@ void ShopImage3D::StageLaod() {
 }
 
 void ShopImage3D::DestroyObject() {
-    if (const auto camera = Scene().shopCameraTransform()) camera->SetActive(false);
+    if (const auto camera = Prefabs().shopCameraTransform()) camera->SetActive(false);
     if (StageLoader::Existing()) StageLoader::Instance()->DestroyShopAsset();
-    if (const auto rack = Scene().bowlingPins10()) {
+    if (const auto rack = Prefabs().bowlingPins10()) {
         rack->UnloadPinAsset();
         rack->SetActive(false);
     }
-    Scene().HideBowlingRail();
+    Prefabs().HideBowlingRail();
     if (m_bowlingBallAsset) m_bowlingBallAsset->Destroy();
     m_isUpdate = false;
     ShowMatchCamera(true);
@@ -109,7 +107,7 @@ void ShopImage3D::DestroyObject() {
 /// Whoever loads an alley wakes the camera of the matches, which would draw it once more behind the page.
 void ShopImage3D::ShowMatchCamera(bool isShown) {
     if (!isShown)
-        if (const auto camera = Scene().GameCamera(); camera && camera->IsActive()) m_matchCamera = camera->Owner();
+        if (const auto camera = Prefabs().GameCamera(); camera && camera->IsActive()) m_matchCamera = camera->Owner();
     if (m_matchCamera) m_matchCamera->SetActive(isShown);
 }
 
@@ -135,7 +133,7 @@ void ShopImage3D::InitShopCamera() {
 }
 
 void ShopImage3D::SetAnimation(bool isStart) {
-    const auto        camera = Scene().shopCameraTransform();
+    const auto        camera = Prefabs().shopCameraTransform();
     ClipPlayer* const clips  = camera ? camera->Get<ClipPlayer>() : nullptr;
     if (!clips) return;
     clips->Stop();
@@ -159,7 +157,7 @@ void ShopImage3D::TouchZoom() {
 }
 
 void ShopImage3D::OnPressImage(Object*, bool isPressed) {
-    const auto        camera = Scene().shopCameraTransform();
+    const auto        camera = Prefabs().shopCameraTransform();
     const ClipPlayer* clips  = camera ? camera->Get<ClipPlayer>() : nullptr;
     if (isPressed && clips && clips->IsPlaying()) {
         SetAnimation(false);
@@ -170,7 +168,7 @@ void ShopImage3D::OnPressImage(Object*, bool isPressed) {
 
 void ShopImage3D::OnDragImage(Object*, Vec2 delta) {
     const auto touches = Input::Touches();
-    const auto camera  = Scene().shopCameraTransform();
+    const auto camera  = Prefabs().shopCameraTransform();
     if (!camera || touches.size() != 1 || touches[0].phase != Touch::Phase::Moved) return;
     if (std::abs(delta.Length() - m_PrevDelta) < 0.5f) return;
     m_PrevDelta   = delta.Length();

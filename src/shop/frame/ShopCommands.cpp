@@ -54,13 +54,13 @@ std::string Shop(const std::vector<std::string>& words) {
         return "";
     }
     if (words[1] == "level") {
-        const auto popup = PrefabManager::Instance()->panelBallUnlocked();
+        const auto popup = Prefabs().panelBallUnlocked();
         popup->SetBallShopProductInfoList(PanelPopupBallUnlocked::BallsOf(std::stoi(words.at(2))));
         return UIPopupPanelManager::PlayPopup(popup), "";
     }
     if (words[1] == "hearts") {
         if (!PanelPopupHeartOffer::CheckHeardOffer()) return "no offer of hearts is due";
-        return UIPopupPanelManager::PlayPopup(PrefabManager::Instance()->panelPopupHeartOffer()), "";
+        return UIPopupPanelManager::PlayPopup(Prefabs().panelPopupHeartOffer()), "";
     }
     if (words[1] == "refill") {
         PopupUI::OpenSaveYourChips(std::make_shared<RefillInfo>(RefillInfo{.shopProductId = std::stoi(words.at(2))}));

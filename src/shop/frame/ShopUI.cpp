@@ -32,9 +32,8 @@ using CommonDefine::EquipItemTier;
 using CommonDefine::EquipSubType;
 using CommonDefine::EquipTitleType;
 
-static PrefabManager& Screens() { return *PrefabManager::Instance(); }
-static bool           IsNewLayout() { return ABTestManager::Instance()->IsNewPinLane(); }
-static bool           IsRestricted() { return AccountManager::Instance()->IsDeliberate; }
+static bool IsNewLayout() { return ABTestManager::Instance()->IsNewPinLane(); }
+static bool IsRestricted() { return AccountManager::Instance()->IsDeliberate; }
 
 // ---- asking for a page ---------------------------------------------------------------------------------------------
 
@@ -79,17 +78,17 @@ void ShopUI::OpenEquipmentShop(EquipTitleType eOpenTapType, bool open_mainshop) 
 
 UIPopupPanel* ShopUI::PageOf(State state) {
     switch (state) {
-        case State::Main: return Screens().panelShopMain();
+        case State::Main: return Prefabs().panelShopMain();
         case State::Equipment:
-            if (IsNewLayout()) return Screens().panelShopBallNew();
-            return Screens().panelShopBall();
-        case State::Cash: return Screens().panelShopCash();
-        case State::Chip: return Screens().panelShopChip();
-        case State::Power: return Screens().panelShopPower();
-        case State::Ticket: return Screens().panelShopTicket();
-        case State::Special: return Screens().panelShopSpecial();
-        case State::Diamond: return Screens().panelShopDiamond();
-        case State::Stamina: return Screens().panelShopStamina();
+            if (IsNewLayout()) return Prefabs().panelShopBallNew();
+            return Prefabs().panelShopBall();
+        case State::Cash: return Prefabs().panelShopCash();
+        case State::Chip: return Prefabs().panelShopChip();
+        case State::Power: return Prefabs().panelShopPower();
+        case State::Ticket: return Prefabs().panelShopTicket();
+        case State::Special: return Prefabs().panelShopSpecial();
+        case State::Diamond: return Prefabs().panelShopDiamond();
+        case State::Stamina: return Prefabs().panelShopStamina();
         default: return nullptr;
     }
 }
@@ -98,11 +97,11 @@ void ShopUI::Push(State state) {
     UIPopupPanel* const page = PageOf(state);
     if (!page || (!m_llistState.empty() && m_llistState.back() == state)) return;
     if (m_llistState.empty()) {
-        Screens().panelShopBackBtn()->AddBackBtnClickDelegate(Bind<&ShopUI::Back>(this));
+        Prefabs().panelShopBackBtn()->AddBackBtnClickDelegate(Bind<&ShopUI::Back>(this));
         ShopManager::Instance()->OpenShop(this);
         UIPopupPanelManager::PlayPopup(page,
-                                       {Ref<UIPopupPanel>(Screens().panelShopTop()), Ref<UIPopupPanel>(Screens().panelShopBack()),
-                                        Ref<UIPopupPanel>(Screens().panelShopBackBtn())});
+                                       {Ref<UIPopupPanel>(Prefabs().panelShopTop()), Ref<UIPopupPanel>(Prefabs().panelShopBack()),
+                                        Ref<UIPopupPanel>(Prefabs().panelShopBackBtn())});
     } else {
         TakeTopOut();
         UIPopupPanelManager::Play(page);
@@ -120,7 +119,7 @@ void ShopUI::Back() {
     if (m_llistState.empty()) {
         TakeFrameOut();
     } else {
-        if (m_llistState.back() == State::Equipment && IsNewLayout()) Screens().panelShopBallNew()->ReturnToLast();
+        if (m_llistState.back() == State::Equipment && IsNewLayout()) Prefabs().panelShopBallNew()->ReturnToLast();
         UIPopupPanelManager::Play(PageOf(m_llistState.back()));
         ShowFrame(m_llistState.back());
     }
@@ -144,23 +143,23 @@ void ShopUI::TakeTopOut() {
 }
 
 void ShopUI::TakeFrameOut() {
-    Screens().panelShopBackBtn()->Out();
-    Screens().panelShopTop()->Out();
-    Screens().panelShopBack()->Out();
+    Prefabs().panelShopBackBtn()->Out();
+    Prefabs().panelShopTop()->Out();
+    Prefabs().panelShopBack()->Out();
     ShopManager::Instance()->CloseShop(this);
 }
 
-bool ShopUI::IsOpenedShop() { return Screens().panelShopBack()->IsActive(); }
+bool ShopUI::IsOpenedShop() { return Prefabs().panelShopBack()->IsActive(); }
 
 void ShopUI::ShowFrame(State state) {
-    Screens().panelShopTop()->SetShopState(state);
+    Prefabs().panelShopTop()->SetShopState(state);
     if (state != State::Equipment)  // whose pages choose for themselves
         ShowTopBarFromType(state == State::Ticket    ? "Ticket"
                            : state == State::Stamina ? "Heart"
                            : state == State::Diamond ? "Diamond"
                            : state == State::Power   ? "Item"
                                                      : "CashChipDiamond");
-    const auto background = Screens().panelShopBack();
+    const auto background = Prefabs().panelShopBack();
     if (!IsRestricted())
         background->SetShopText(state);
     else if (Localisation::Language() != "Korean")
@@ -169,15 +168,15 @@ void ShopUI::ShowFrame(State state) {
         background->SetVisibleBottom(state != State::Main && state != State::Equipment && state != State::Chip, state);
 }
 
-void ShopUI::ShowTopBarFromType(std::string_view mode) { Screens().panelShopTop()->ShowTopType(mode); }
+void ShopUI::ShowTopBarFromType(std::string_view mode) { Prefabs().panelShopTop()->ShowTopType(mode); }
 
 // ---- waiting -------------------------------------------------------------------------------------------------------
 
-void ShopUI::OpenPurchasingPopup(bool isRestoring) { Screens().panelPopupIng()->OpenPurchasing(isRestoring); }
-void ShopUI::OpenRefreshActorData() { Screens().panelPopupIng()->OpenRefreshActorData(); }
+void ShopUI::OpenPurchasingPopup(bool isRestoring) { Prefabs().panelPopupIng()->OpenPurchasing(isRestoring); }
+void ShopUI::OpenRefreshActorData() { Prefabs().panelPopupIng()->OpenRefreshActorData(); }
 bool ShopUI::IsOpenPurchasingPopup() { return PanelPopupIng::IsPopup; }
 void ShopUI::ClosePurchasingPopup() {
-    if (PanelPopupIng::IsPopup) Screens().panelPopupIng()->Out();
+    if (PanelPopupIng::IsPopup) Prefabs().panelPopupIng()->Out();
 }
 
 // ---- sounds --------------------------------------------------------------------------------------------------------

@@ -29,8 +29,8 @@ using CommonDefine::HurdleType;
 using RushState = MinigameRolltheBallCamera::State;
 
 static bool IsRush() { return GameManager::Instance()->IsRolltheBall(); }
-static auto RushLane() { return PrefabManager::Instance()->minigameRolltheBallLaneController(); }
-static auto RushCamera() { return PrefabManager::Instance()->minigameRolltheBallCamera(); }
+static auto RushLane() { return Prefabs().minigameRolltheBallLaneController(); }
+static auto RushCamera() { return Prefabs().minigameRolltheBallCamera(); }
 static void PlayAt(const Ref<Object>& effect, Vec3 place) {
     if (!effect) return;
     effect->SetPosition(place);
@@ -86,7 +86,7 @@ void BowlingBall::Reset(bool pause) {
 
     if (IsRush())
         m_isCollisionHurdle = false;
-    else if (const auto camera = PrefabManager::Instance()->bowlingCamera())
+    else if (const auto camera = Prefabs().bowlingCamera())
         camera->SetShakeScreen(false, 0.2f);
     HurdleManager::Instance()->HurdleStopEffect();
 }
@@ -101,7 +101,7 @@ void BowlingBall::StartBall(Vec3 force, Vec3 torque) {
     body.SetSpin({});
     m_isStart = true;
     if (ShardConfigInfo::Instance()->CheckFallPin())
-        if (const auto pins = PrefabManager::Instance()->bowlingPins()) isStartFallPin = pins->IsFallPins();
+        if (const auto pins = Prefabs().bowlingPins()) isStartFallPin = pins->IsFallPins();
     if (IsRush()) {
         Roll();
         body.freeze = Freeze::Z;
@@ -202,7 +202,7 @@ void BowlingBall::OnTriggerEnter(Collider& other) {
     if (!IsRush() && !m_isRoll) Roll();  // also a ball that is watched
     if (tag == CommonDefine::tag_gutter) {
         m_isGutter = true;
-        if (const auto camera = PrefabManager::Instance()->bowlingCamera()) camera->StopFollow();
+        if (const auto camera = Prefabs().bowlingCamera()) camera->StopFollow();
     } else if (tag == CommonDefine::tag_pin) {
         m_isCollisionPin = true;
     } else if (tag == CommonDefine::tag_addforcezone) {

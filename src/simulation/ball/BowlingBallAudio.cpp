@@ -25,7 +25,7 @@ using Effect = CommonDefine::eNewHurdleEffectType;
 
 static bool  IsRush() { return GameManager::Instance()->IsRolltheBall(); }
 static float RushSpeed() {
-    const auto lane = PrefabManager::Instance()->minigameRolltheBallLaneController();
+    const auto lane = Prefabs().minigameRolltheBallLaneController();
     return lane ? lane->GetBallSoundRatio() : 0;
 }
 

@@ -135,14 +135,13 @@ void BowlingBall::HitDynamite(NewHurdleBase& hurdle, const Collider& trigger) {
 void BowlingBall::SwitchEvent(NewHurdleBase* hurdlebase, float value, float time) {
     if (!hurdlebase) return;
     hurdlebase->CollisonAudioPlay(0, false);
-    if (const auto camera = PrefabManager::Instance()->bowlingCamera()) camera->SetShakeScreen(true, value);
+    if (const auto camera = Prefabs().bowlingCamera()) camera->SetShakeScreen(true, value);
     Run(EndEffect(Effect::Switch, time));
 }
 
 void BowlingBall::SendTrickShotEvent(bool isForced, int id, float effectvalue, float anitime) {
     if (!GameManager::Instance()->IsTrickShot()) return;
-    if (const auto path = PrefabManager::Instance()->bowlingNetworkObjects())
-        path->SendBallPath(isForced, id, effectvalue, anitime);
+    if (const auto path = Prefabs().bowlingNetworkObjects()) path->SendBallPath(isForced, id, effectvalue, anitime);
 }
 
 // ---- while they last -----------------------------------------------------------------------------------------------
@@ -158,7 +157,7 @@ Routine BowlingBall::EndEffect(Effect type, float seconds) {
         case Effect::Banana: m_effects.m_fBanana = -1; break;
         case Effect::TiltReverse: m_effects.m_isTiltReverse = false; break;
         case Effect::Switch:
-            if (const auto camera = PrefabManager::Instance()->bowlingCamera()) camera->SetShakeScreen(false, 0.2f);
+            if (const auto camera = Prefabs().bowlingCamera()) camera->SetShakeScreen(false, 0.2f);
             m_effects.m_isEarthQuake = false;
             break;
         default: break;

@@ -112,13 +112,13 @@ void BowlingCamera::TrickShotIntro(bool my_turn) {
 // ---- along with the ball -------------------------------------------------------------------------------------------
 
 Vec3 BowlingCamera::BowlingBallPosition() const {
-    const Ref<BowlingBall> ball     = PrefabManager::Instance()->bowlingBall();
+    const Ref<BowlingBall> ball     = Prefabs().bowlingBall();
     const Vec3             position = ball ? ball->_position() : Vec3();
     return {0, position.y, position.z};
 }
 
 void BowlingCamera::StartFollowBall() {
-    if (PrefabManager::Instance()->bowlingBall()) m_cameraVector = _position() - BowlingBallPosition();
+    if (Prefabs().bowlingBall()) m_cameraVector = _position() - BowlingBallPosition();
     if (m_state == State::Ready) ChangeState(State::Follow);
 }
 
@@ -163,12 +163,12 @@ void BowlingCamera::LateStep() {
 
 void BowlingCameraController::OnTriggerEnter(Collider& other) {
     if (other.Tag() != CommonDefine::tag_ball) return;
-    if (const auto camera = PrefabManager::Instance()->bowlingCamera()) camera->StartFollowBall();
+    if (const auto camera = Prefabs().bowlingCamera()) camera->StartFollowBall();
 }
 
 void BowlingCameraController::OnTriggerExit(Collider& other) {
     if (other.Tag() != CommonDefine::tag_ball) return;
-    if (const auto camera = PrefabManager::Instance()->bowlingCamera()) StopFollow(*camera);
+    if (const auto camera = Prefabs().bowlingCamera()) StopFollow(*camera);
 }
 
 }  // namespace bowling

@@ -28,8 +28,8 @@ class LaneLights final : public SceneComponent {
     void OnDisabled() override { Hasten(); }
 
     static bool IsCleared() {
-        const auto ball = PrefabManager::Instance()->bowlingBall();
-        const auto pins = PrefabManager::Instance()->bowlingPins();
+        const auto ball = Prefabs().bowlingBall();
+        const auto pins = Prefabs().bowlingPins();
         return ball && pins && ball->IsCollisionPin() && pins->CurrentNoFallCount() == 0;
     }
 

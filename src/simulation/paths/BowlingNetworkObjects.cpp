@@ -24,7 +24,7 @@ static bool IsMatch() {
     return phase == Phase::Game || phase == Phase::Tournament || phase == Phase::Quickfire;
 }
 
-BowlingNetworkObject* BowlingNetworkObjects::Ball() const { return PrefabManager::Instance()->ballNetworkObject(); }
+BowlingNetworkObject* BowlingNetworkObjects::Ball() const { return Prefabs().ballNetworkObject(); }
 
 void BowlingNetworkObjects::Init(bool bIsNotify) {
     FindObjects();
@@ -125,7 +125,7 @@ void BowlingNetworkObjects::InitNetworkDelay() {
 }
 
 void BowlingNetworkObjects::OpenNetworkDelay(bool isActive) {
-    if (isActive && !panelSleepFriend) panelSleepFriend = PrefabManager::Instance()->panelSleepFriend();
+    if (isActive && !panelSleepFriend) panelSleepFriend = Prefabs().panelSleepFriend();
     if (panelSleepFriend && panelSleepFriend->Owner()->IsSelfActive() != isActive) panelSleepFriend->SetActive(isActive);
 }
 

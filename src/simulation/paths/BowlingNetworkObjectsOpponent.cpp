@@ -10,7 +10,7 @@ namespace bowling {
 COMPONENT(BowlingNetworkObjectsOpponent, PathReceiver)
 
 BowlingNetworkObject* BowlingNetworkObjectsOpponent::Ball() const {
-    const auto lane = PrefabManager::Instance()->bowlingBallOpponentCtr();
+    const auto lane = Prefabs().bowlingBallOpponentCtr();
     return lane ? lane->ballNetworkObjectOpponent : nullptr;
 }
 
@@ -29,7 +29,7 @@ void BowlingNetworkObjectsOpponent::View() {
 
 void BowlingNetworkObjectsOpponent::OnPinPath() {
     if (!std::exchange(m_bFirstPinPath, false)) return;
-    if (const auto rail = PrefabManager::Instance()->bowlingRail()) rail->PlayPinResetAni();
+    if (const auto rail = Prefabs().bowlingRail()) rail->PlayPinResetAni();
 }
 
 }  // namespace bowling

@@ -87,7 +87,7 @@ void BowlingPlayer::UpdateBall() {
     const bool wasShown = m_bowlingBallAsset && m_bowlingBallAsset->IsSelfActive();
     if (m_bowlingBallAsset) m_bowlingBallAsset->Destroy();
     if (IsOnOpponentLane()) {
-        const auto lane    = PrefabManager::Instance()->bowlingBallOpponentCtr();
+        const auto lane    = Prefabs().bowlingBallOpponentCtr();
         m_bowlingBallAsset = lane ? lane->AddBallAsset(info->assetId) : nullptr;
     } else {
         m_bowlingBallAsset = m_bowlingBall ? m_bowlingBall->AddBallAsset(info->assetId) : nullptr;
@@ -99,7 +99,7 @@ void BowlingPlayer::UpdateBall() {
 
 void BowlingPlayer::SetPin() {
     BowlingPins* pins = m_bowlingPins;
-    if (IsOnOpponentLane()) pins = PrefabManager::Instance()->bowlingPinsOpponent();
+    if (IsOnOpponentLane()) pins = Prefabs().bowlingPinsOpponent();
     if (pins) pins->SetPin(PinId);
 }
 
@@ -150,7 +150,7 @@ void BowlingPlayer::Control() {
 void BowlingPlayer::View() {
     m_isControl = false;
     if (IsOnOpponentLane()) {
-        if (const auto lane = PrefabManager::Instance()->bowlingBallOpponentCtr()) lane->Stop();
+        if (const auto lane = Prefabs().bowlingBallOpponentCtr()) lane->Stop();
     } else if (m_bowlingBallController) {
         m_bowlingBallController->Stop();
     }

@@ -110,9 +110,9 @@ void BowlingPlayerManager::PlayGame(bool isMyFirst, int64_t entryChip) {
 void BowlingPlayerManager::EndGame(bool bQuickfire) {
     const BowlingGameSystem& game = *BowlingGameSystem::Instance();
     for (const auto& player : m_listBowlingAllPlayer) player->EndGame(player->IsMine() ? game.IsLastWin() : game.IsLastLose());
-    if (const auto pins = PrefabManager::Instance()->bowlingPins()) pins->UnloadPinAsset();
+    if (const auto pins = Prefabs().bowlingPins()) pins->UnloadPinAsset();
     if (!bQuickfire) return;
-    if (const auto pins = PrefabManager::Instance()->bowlingPinsOpponent()) pins->UnloadPinAsset();
+    if (const auto pins = Prefabs().bowlingPinsOpponent()) pins->UnloadPinAsset();
 }
 
 void BowlingPlayerManager::NextPlayer() { m_currentPlayer = PlayerCount() ? (m_currentPlayer + 1) % PlayerCount() : 0; }

@@ -14,7 +14,7 @@ namespace bowling {
 
 COMPONENT(BowlingBallController, Component)
 
-Ref<Camera> BowlingBallController::gameCamera() { return PrefabManager::Instance()->GameCamera(); }
+Ref<Camera> BowlingBallController::gameCamera() { return Prefabs().GameCamera(); }
 
 void BowlingBallController::Wake() {
     m_resetPosition = _position();

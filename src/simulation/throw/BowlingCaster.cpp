@@ -53,7 +53,7 @@ void BowlingCaster::PlayGame() {
     m_myBowlingPlayer = m_rivalBowlingPlayer = nullptr;
     for (BowlingPlayer* player : BowlingPlayerManager::Instance()->Players())
         (player->IsMine() ? m_myBowlingPlayer : m_rivalBowlingPlayer) = player;
-    if (const auto ball = PrefabManager::Instance()->bowlingBall(); ball && ball != m_ball) {
+    if (const auto ball = Prefabs().bowlingBall(); ball && ball != m_ball) {
         m_ball = ball;
         ball->rolls += Bind<&BowlingCaster::RollBall>(this);
         ball->ended += Bind<&BowlingCaster::ProcessedBall>(this);
@@ -115,14 +115,14 @@ void BowlingCaster::ProcessedBall() {
     constexpr float checkPinDelay = 0.5f;
     if (!BowlingGameSystem::Instance()->IsPlaying()) return;
     m_pinCheckTime  = TimeHelper::time() + checkPinDelay;
-    const auto ball = PrefabManager::Instance()->bowlingBall();
+    const auto ball = Prefabs().bowlingBall();
     if (ball && ball->IsResultGutter()) SayOf(Thrower()->IsMine(), Moment::playGutter, Moment::rivalPinCheckGutter);
 }
 
 /// The board does not know of this throw yet.
 void BowlingCaster::CheckPin() {
     m_pinCheckTime    = 0;
-    const auto  pins  = PrefabManager::Instance()->bowlingPins();
+    const auto  pins  = Prefabs().bowlingPins();
     const auto& board = Thrower()->ScoreBoard();
     const auto* frame = board.CurrentFrameInfo();
     if (!pins || !frame) return;

@@ -11,7 +11,7 @@ COMPONENT(DragLineRenderer, Component)
 
 void DragLineRenderer::StartDrag() {
     m_isDraging = true;
-    if (!gameCamera) gameCamera = PrefabManager::Instance()->GameCamera();
+    if (!gameCamera) gameCamera = Prefabs().GameCamera();
     if (!m_trailRenderer) m_trailRenderer = Owner()->Get<Trail>();
     UpdateDrag();
     if (m_trailRenderer) m_trailRenderer->Clear();  // the line begins here, not where the last one ended

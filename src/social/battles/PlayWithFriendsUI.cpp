@@ -16,7 +16,7 @@ namespace bowling {
 COMPONENT(PlayWithFriendsUI, Component)
 
 void PlayWithFriendsUI::OpenPlayWithFriends() {
-    UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(PrefabManager::Entry::panelMain)));
+    UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(Prefabs().Get(PrefabManager::Entry::panelMain)));
 }
 
 void PlayWithFriendsUI::PlayBattle(const StageInfo& stage) {
@@ -37,8 +37,8 @@ void PlayWithFriendsUI::OpenGameMatch() {
     constexpr CommonDefine::Phase Busy[] = {Game,     GameResult,     SingleGame,      SingleGameResult,
                                             Minigame, MinigameRullet, MinigameHighLow, Quickfire};
     if (std::ranges::find(Busy, PhaseManager::Instance()->CurrentPhase()) == std::end(Busy)) return;
-    PrefabManager::Instance()->panelGameMatch()->In();
-    if (const auto news = PrefabManager::Instance()->panelFriendOnline(); news->IsActive()) news->Out();  // it stands there, too
+    Prefabs().panelGameMatch()->In();
+    if (const auto news = Prefabs().panelFriendOnline(); news->IsActive()) news->Out();  // it stands there, too
 }
 
 void PlayWithFriendsUI::CloseGameMatch() {
@@ -53,7 +53,7 @@ void PlayWithFriendsUI::OpenFriendOnline(const FriendInfo& info, int64_t chip, i
                           info.friendType == CommonDefine::FriendType::FacebookFriend;
     const bool isTrue =
         type == Alarm::Online ? info.IsShowOnline : !info.IsOnline && (type == Alarm::Offline_Challenger || info.IsShowOnline);
-    if (isWanted && isTrue) PrefabManager::Instance()->panelFriendOnline()->Play(info, chip, level, type);
+    if (isWanted && isTrue) Prefabs().panelFriendOnline()->Play(info, chip, level, type);
     CloseGameMatch();
 }
 

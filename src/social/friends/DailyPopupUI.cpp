@@ -71,7 +71,7 @@ bool DailyPopupUI::Offer(Kind kind) {
     int&        count    = m_dictDayCount[static_cast<int>(kind)];
     const bool  isHearts = kind == Kind::SendHearts;
     const Entry popup    = isHearts ? Entry::panelPopupFriendStamina : Entry::panelInviteFriendFacebook;
-    if (count > 0 || !PrefabManager::Instance()->IsFurnished(popup)) return false;
+    if (count > 0 || !Prefabs().IsFurnished(popup)) return false;
     isHearts ? PopupUI::OpenSendStaminaPopup() : PopupUI::OpenInviteFriendFacebook(false);
 
     ++count;

@@ -26,7 +26,7 @@ class PhasePrivacyPolicy : public PhaseBase {
     }
 
 protected:
-    static Ref<PanelPrivacyPolicy> Screen() { return PrefabManager::Instance()->panelPrivacyPolicy(); }
+    static Ref<PanelPrivacyPolicy> Screen() { return Prefabs().panelPrivacyPolicy(); }
 };
 COMPONENT(PhasePrivacyPolicy, PhaseBase)
 

@@ -38,7 +38,7 @@ static bool IsTutorialOver() {
 static bool IsUndisturbed() { return !ChallengeUI::IsOpen() && !PhaseMainmenu::HasNoticeMove(); }
 
 /// Popups that open by themselves stay away while there is nothing in them.
-static bool IsFurnished(Entry entry) { return PrefabManager::Instance()->IsFurnished(entry); }
+static bool IsFurnished(Entry entry) { return Prefabs().IsFurnished(entry); }
 
 void LobbyWelcome::Greet(int entryCount) {
     m_isFirstEntry = entryCount <= 1;

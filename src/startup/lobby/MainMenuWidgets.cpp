@@ -100,7 +100,7 @@ class PanelMainMenuMiniGameCount final : public SceneComponent {
     }
     void Play() {
         const int  count  = GetMiniGameMaxCount();
-        const bool isOpen = PrefabManager::Instance()->IsFurnished(PrefabManager::Entry::panelMiniGamesMenu);
+        const bool isOpen = Prefabs().IsFurnished(PrefabManager::Entry::panelMiniGamesMenu);
         countObject->SetActive(count > 0 && isOpen && !GameManager::Instance()->IsWithFriendGame());
         labelCount->SetText(std::to_string(count));
     }

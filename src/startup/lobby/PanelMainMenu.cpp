@@ -245,7 +245,7 @@ void PanelMainMenu::OnWeeklyChallenge() { WeeklyChallengeUI::ClickOpenWeeklyChal
 
 /// Whether there are minigames is asked before the player's age.
 void PanelMainMenu::OnMiniGame() {
-    if (!PrefabManager::Instance()->IsFurnished(PrefabManager::Entry::panelMiniGamesMenu)) return PopupUI::OpenComingSoon();
+    if (!Prefabs().IsFurnished(PrefabManager::Entry::panelMiniGamesMenu)) return PopupUI::OpenComingSoon();
     if (CheckAge::CheckAdultUser(Bind<&PanelMainMenu::OkCheckAge>(this))) OkCheckAge();
 }
 void PanelMainMenu::OkCheckAge() { Enter(GameMode::MiniGame, State::Minigame); }

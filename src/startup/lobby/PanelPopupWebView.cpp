@@ -19,7 +19,7 @@ class PanelPopupWebView final : public UIPopupPanel {
     void OnOut() override { Service<Device>().ClosePage(); }
 
     Device::Margins MarginsOfPage() const {
-        const Camera& camera  = *PrefabManager::Instance()->UICamera();
+        const Camera& camera  = *Prefabs().UICamera();
         const Vec3    topLeft = camera.ToPixel(transPos0->Position()), bottomRight = camera.ToPixel(transPos1->Position());
         const Vec2    screen = Input::ScreenSize();
         return {static_cast<int>(topLeft.x), static_cast<int>(screen.y - topLeft.y), static_cast<int>(screen.x - bottomRight.x),

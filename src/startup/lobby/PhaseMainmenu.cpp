@@ -35,11 +35,10 @@ using CommonDefine::NoticeMove;
 using CommonDefine::Phase;
 using Entry = PrefabManager::Entry;
 
-static PrefabManager& Screens() { return *PrefabManager::Instance(); }
-static UIPopupPanel*  PanelOf(Entry entry) { return dynamic_cast<UIPopupPanel*>(Screens().Get(entry)); }
+static UIPopupPanel* PanelOf(Entry entry) { return dynamic_cast<UIPopupPanel*>(Prefabs().Get(entry)); }
 
 void PhaseMainmenu::OnInit() {
-    if (const auto bar = Screens().panelBottomMenu()) bar->SetBack(Bind<&PhaseMainmenu::Back>(this));
+    if (const auto bar = Prefabs().panelBottomMenu()) bar->SetBack(Bind<&PhaseMainmenu::Back>(this));
 }
 
 // ---- entering ------------------------------------------------------------------------------------------------------
@@ -71,7 +70,7 @@ void PhaseMainmenu::AdvertiseOffer(Phase left) {
 }
 
 void PhaseMainmenu::ShopEventCallback() {
-    if (const auto menu = Screens().panelMainMenu()) menu->SetCashShopEvent();
+    if (const auto menu = Prefabs().panelMainMenu()) menu->SetCashShopEvent();
 }
 
 /// The room that the player left for a game; beginners find the menu.
@@ -150,7 +149,7 @@ void PhaseMainmenu::UpdateState() {
 
 void PhaseMainmenu::ChangeState(State state) {
     const Room* next = RoomOf(state);
-    if (next && !Screens().IsFurnished(next->panel)) return PopupUI::OpenComingSoon();
+    if (next && !Prefabs().IsFurnished(next->panel)) return PopupUI::OpenComingSoon();
     if (const Room* last = RoomOf(m_state)) {
         CloseIfShown(last->panel);
         if (last->isCarousel)
@@ -172,7 +171,7 @@ void PhaseMainmenu::ChangeState(State state) {
         add(Entry::panelStageSelectArrow);
     }
     UIPopupPanelManager::Play(PanelOf(next->panel), std::move(others));
-    if (const auto bar = Screens().panelBottomMenu()) state == State::Menu ? bar->StopBackButton() : bar->PlayBackButton();
+    if (const auto bar = Prefabs().panelBottomMenu()) state == State::Menu ? bar->StopBackButton() : bar->PlayBackButton();
 }
 
 void PhaseMainmenu::ChangeRoom(GameMode mode, State state) {
@@ -274,14 +273,14 @@ void PhaseMainmenu::ReturnToFriends() {
         const bool choosesKind =
             ABTestManager::Instance()->GetTrickshotEnable() && ShardConfigInfo::Instance()->TrickShotFriendMatch();
         game.ChangeGameMode(choosesKind ? GameMode::PlayWithFriendMenu : GameMode::PlayWithFriends);
-        const auto menu = Screens().panelMainMenu();
+        const auto menu = Prefabs().panelMainMenu();
         if (choosesKind && m_state == State::Menu && menu)
             menu->PlayWithFriend();
         else
             SetState(choosesKind ? State::Menu : State::StageSelect);
     } else if (game.IsWithFriendGame()) {
         // The friends screen, from which it came, is not furnished yet: the menu would stay in that mode.
-        if (!Screens().IsFurnished(Entry::panelMain)) return Back();
+        if (!Prefabs().IsFurnished(Entry::panelMain)) return Back();
         if (game.CurrentUIMode() == CommonDefine::UIMode::PlayWithFriends) return SetNoticeMove(NoticeMove::PlayWithFriends);
         PopupUI::OpenTotalRanking(1);
         game.ChangeGameMode(GameMode::Invalid);

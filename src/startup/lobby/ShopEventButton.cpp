@@ -81,7 +81,7 @@ void ShopEventButton::Advertise() {
     m_CurrShopEventType = shop.CurEventType();
     if (!isRunning) {
         const DateTime next = shop.NextShopEventTime();
-        const auto     menu = PrefabManager::Instance()->panelMainMenu();
+        const auto     menu = Prefabs().panelMainMenu();
         if (shop.IsCashShopEventData() && next != DateTime::Max() && menu) menu->Run(WaitForNextOffer(next));
         return;
     }
@@ -99,7 +99,7 @@ void ShopEventButton::Advertise() {
 void ShopEventButton::Step() {
     ShopUI& shop = *ShopUI::Instance();
     if (shop.CurEventType() != m_CurrShopEventType) {
-        if (const auto menu = PrefabManager::Instance()->panelMainMenu()) menu->SetCashShopEvent();
+        if (const auto menu = Prefabs().panelMainMenu()) menu->SetCashShopEvent();
         return;
     }
     if (!m_bIsUpdateEventTime) return;
@@ -124,7 +124,7 @@ void ShopEventButton::AskForOffers() {
 }
 void ShopEventButton::CashShopEventInfoAck() {
     UIPopupPanelManager::Instance()->CloseTouchDefence();
-    if (const auto menu = PrefabManager::Instance()->panelMainMenu()) menu->SetCashShopEvent();
+    if (const auto menu = Prefabs().panelMainMenu()) menu->SetCashShopEvent();
 }
 
 Routine ShopEventButton::WaitForNextOffer(DateTime start) {

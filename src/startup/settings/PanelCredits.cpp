@@ -13,7 +13,7 @@ COMPONENT(PanelCredits, UIPopupPanel)
 void PanelCredits::OnUpdate() {
     for (const Touch& touch : Input::Touches()) {
         if (touch.phase != Touch::Phase::Began) continue;
-        const Vec3 point = PrefabManager::Instance()->UICamera()->ToWorld(touch.position, 0);
+        const Vec3 point = Prefabs().UICamera()->ToWorld(touch.position, 0);
         touchParticle->Owner()->SetPosition({point.x, point.y, touchParticle->Owner()->Position().z});
         touchParticle->Play();
         AudioManager::Instance()->PlayAudioClip(touchAudioClip, AudioType::Effect);
