@@ -151,6 +151,7 @@ void PhaseMainmenu::ChangeState(State state) {
     const Room* next = RoomOf(state);
     if (next && !Prefabs().IsFurnished(next->panel)) return PopupUI::OpenComingSoon();
     if (const Room* last = RoomOf(m_state)) {
+        UIPopupPanelManager::Unqueue(PanelOf(last->panel));  // a notice leads on before it has come up
         CloseIfShown(last->panel);
         if (last->isCarousel)
             for (const Entry extra : carouselExtras) CloseIfShown(extra);
