@@ -20,16 +20,21 @@ COMPONENT(PanelMainMenuTutorial, Component)
 
 void PanelMainMenuTutorial::Play() { SetActive(AccountManager::Instance()->IsBeginner()); }
 
-/// Scales a picture of 640 x 960, with all that moves in it, until it covers the window.
+/// Scales a picture of 640 x 960, with all that moves in it, until it covers the window. It grows around the pins: they stay
+/// where they are as long as the picture reaches that far.
 class HallView final : public SceneComponent {
     void Step() override {
-        const Panel* panel = Owner()->GetAbove<Panel>();
-        const Vec2   room  = panel ? panel->BaseClipSize() : Vec2();
-        const float  scale = std::max({room.x / 640, room.y / 960, 1.f});
-        if (std::exchange(m_scale, scale) != scale) Owner()->SetLocalScale({scale, scale, 1});
+        constexpr float PinsUp = 150;
+        const Panel*    panel  = Owner()->GetAbove<Panel>();
+        const Vec2      room   = panel ? panel->BaseClipSize() : Vec2();
+        if (room.x == m_room.x && room.y == m_room.y) return;
+        m_room            = room;
+        const float scale = std::max({room.x / 640, room.y / 960, 1.f}), spare = std::max((960 * scale - room.y) / 2, 0.f);
+        Owner()->SetLocalScale({scale, scale, 1});
+        Owner()->SetLocalPosition({0, std::max(PinsUp * (1 - scale), -spare), 0});
     }
 
-    float m_scale = 0;
+    Vec2 m_room;
 };
 COMPONENT(HallView, Component)
 
