@@ -44,6 +44,7 @@ bowling --record-throws FILE       throw on every kind of lane: the house's peop
 bowling server [PORT [WEB PORT [PACE]]]
                                    the servers that the game talks to; with PACE 20 matches run twenty times as fast
     --pace N                       with any of them: the game's time runs N times as fast
+    --player NAME                  with any of them: somebody else on this machine, with folders of his own
     KEY=VALUE                      with any of them: a setting of res/settings.txt, for this run
 )";
 
@@ -57,30 +58,42 @@ bool OpenWindow() {
     return true;
 }
 
+/// Two games in one folder would overwrite each other's account.
+bool HasFolderForItself() {
+    if (Files::LockDataFolder()) return Settings::AreUsable();
+    LogError("the game ends: another one uses ", Files::DataFolder(),
+             ", or it cannot be written. With --player NAME a second player has a folder of his own");
+    return false;
+}
+
 int Play() {
-    if (!OpenWindow()) return 1;
+    if (!HasFolderForItself() || !OpenWindow()) return 1;
     bowling::StartGame();
     RunLoop();
     SoundDevice::Close();
     return 0;
 }
 
-/// Nothing of this machine's own.
-void StartAlone() {
-    Files::UseScratchFolders();
+/// With nothing of this machine's own, unless a player was named.
+bool StartAlone() {
+    if (Files::SharedFolder() == Files::DataFolder())
+        Files::UseScratchFolders();
+    else if (!HasFolderForItself())
+        return false;
     bowling::StartGame();
+    return true;
 }
 
 int PlayByScript(const std::string& file, bool isHeadless) {
     if (!isHeadless && !OpenWindow()) return 1;
     if (!isHeadless && Pace() == 0) SetPace(1);
-    StartAlone();
+    if (!StartAlone()) return 1;
     return RunScript(file) ? 0 : 1;
 }
 
 /// A while without anybody touching it.
 int PlayAlone() {
-    StartAlone();
+    if (!StartAlone()) return 1;
     RunFor(60);
     return LoggedErrors() == 0 ? 0 : 1;
 }
@@ -122,26 +135,31 @@ int Bench(const std::string& name) {
     return benchmark::RunSpecifiedBenchmarks() > 0 ? 0 : 1;
 }
 
+/// Takes out the option and the word behind it.
+std::optional<std::string> Take(Arguments& arguments, const char* option) {
+    const auto found = std::find(arguments.begin(), arguments.end(), option);
+    if (found == arguments.end()) return {};
+    const std::string value = std::next(found) == arguments.end() ? "" : *std::next(found);
+    arguments.erase(found, std::min(found + 2, arguments.end()));
+    return value;
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
     Arguments arguments(argv + 1, argv + argc);
-    if (const auto size = std::find(arguments.begin(), arguments.end(), "--size"); size != arguments.end()) {
+    if (const auto size = Take(arguments, "--size")) {
         int width = 0, height = 0;
-        if (size + 1 == arguments.end() || std::sscanf((size + 1)->c_str(), "%dx%d", &width, &height) != 2 || width < 1 ||
-            height < 1)
+        if (std::sscanf(size->c_str(), "%dx%d", &width, &height) != 2 || width < 1 || height < 1)
             return std::fputs(Help, stderr), 2;
         Input::SetScreenSize({static_cast<float>(width), static_cast<float>(height)});
         RunFrames(1);  // it counts from the next frame on
-        arguments.erase(size, size + 2);
     }
+    if (const auto name = Take(arguments, "--player"); name && !Files::UsePlayer(*name)) return std::fputs(Help, stderr), 2;
     const auto headless = std::find(arguments.begin(), arguments.end(), "--headless");
     const bool isAlone  = headless != arguments.end();
     if (isAlone) arguments.erase(headless);
-    if (const auto pace = std::find(arguments.begin(), arguments.end(), "--pace"); pace != arguments.end()) {
-        if (std::next(pace) != arguments.end()) SetPace(std::atoi(std::next(pace)->c_str()));
-        arguments.erase(pace, std::min(pace + 2, arguments.end()));
-    }
+    if (const auto pace = Take(arguments, "--pace")) SetPace(std::atoi(pace->c_str()));
     if (isAlone || (!arguments.empty() && arguments[0] == "--script"))
         Settings::Override("VersionCheckUrl",
                            "http://127.0.0.1:1/");  // no server, unless a script starts one or a setting names it

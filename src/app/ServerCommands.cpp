@@ -2,11 +2,12 @@
 //
 //     server [FOLDER]           a server of one's own; the folder keeps what both sides know from one run to the next. A
 //                               second one kills the first. Settings may follow: CupPeople=2
-//     beside FILE               a second player plays that script there, with a game of his own
+//     beside FILE               a second player, called as the file, plays that script there, with a game of his own
 //     together                  waits until he has come to its end
 //     account                   waits until the title has let the player in, wherever that leads him
 //     signin                    the same, also from elsewhere in the game, and ends in the lobby
 //     give chips 15000          sets what the player has; `ball 1003` and `item 4:2` are things
+//     moved -50 90 besides 100   since the last such line, or `give`, his chips have moved in these steps and no others, unless by
 //     offer 113 60              the server sells the product 113 as on offer, for a minute
 //     patch WCClearScore ClearScore 1     the next server offers a newer table, in which each row has that
 //     week                      the week of the challenges ends
@@ -69,11 +70,12 @@ bool Answers(int port) {
 /// This program once more, killed without a warning at the end.
 class OwnProcess {
 public:
-    OwnProcess(const std::vector<std::string>& words, const std::string& dataHome = "") {
+    OwnProcess(const std::vector<std::string>& words, const std::string& folder) {
         std::vector<const char*> arguments = {"bowling"};
         for (const std::string& word : words) arguments.push_back(word.c_str());
         arguments.push_back(nullptr);
-        if (!dataHome.empty()) setenv("XDG_DATA_HOME", dataHome.c_str(), 1);
+        setenv("XDG_DATA_HOME", folder.c_str(), 1);
+        setenv("XDG_CACHE_HOME", (folder + "/cache").c_str(), 1);
         process = fork();
         if (process != 0) return;
         prctl(PR_SET_PDEATHSIG, SIGKILL);
@@ -112,7 +114,7 @@ std::string StartServer(const Line& words) {
         folder = std::filesystem::absolute(settings[0]).string();
         settings.erase(settings.begin());
     }
-    Files::SetFolders(folder + "/cache", folder + "/bowling");
+    Files::SetFolders(folder + "/cache/bowling", folder + "/bowling");
     Settings::Override("VersionCheckUrl", "http://127.0.0.1:" + std::to_string(webPort) + "/VersionCheck.aspx");
     server                             = nullptr;
     std::vector<std::string> arguments = {"server", std::to_string(gamePort), std::to_string(webPort),
@@ -128,14 +130,12 @@ std::string StartServer(const Line& words) {
 
 std::unique_ptr<OwnProcess> guest;
 
-/// He needs the secrets that his game and the server share.
+/// He finds the secrets that his game and the server share where the server has them.
 std::string InviteGuest(const Line& words) {
-    std::vector<std::string> arguments = {"--headless", "--pace", std::to_string(Pace()), "--script", words.at(1)};
-    for (const char* key :
-         {"VersionCheckUrl", "VersionKey", "VersionFirstBlock", "WebApiKey", "WebApiFirstBlock", "GameServerKey"})
-        arguments.push_back(std::string(key) + "=" + Settings::Text(key));
-    setenv("BOWLING_NOTES", Files::DataFolder().c_str(), 1);  // for `meet` and `agree`
-    guest = std::make_unique<OwnProcess>(arguments);
+    const std::filesystem::path file = words.at(1), shared = Files::SharedFolder();
+    guest = std::make_unique<OwnProcess>(Line{"--headless", "--player", file.stem(), "--pace", std::to_string(Pace()), "--script",
+                                              file, "VersionCheckUrl=" + Settings::Text("VersionCheckUrl")},
+                                         shared.parent_path());
     return {};
 }
 std::string WaitForGuest(const Line&) {
@@ -191,9 +191,50 @@ std::string Order(const std::string& page, const HttpRequest::Fields& form) {
     const auto& reply = transfer.Reply();
     return reply.error.empty() || reply.bytes.empty() ? reply.error : reply.bytes;
 }
+/// The steps in which the player's chips move.
+class Purse {
+public:
+    static Purse& Instance() {
+        static Purse purse;
+        return purse;
+    }
+    void Count() {
+        steps.clear();
+        last = AccountManager::Instance()->Chip;
+    }
+    const std::vector<int64_t>& Steps() const { return steps; }
+
+private:
+    Purse() { AccountManager::Changed += Bind<&Purse::OnChanged>(this); }
+    void OnChanged() {
+        const int64_t now = AccountManager::Instance()->Chip;
+        if (now != last) steps.push_back(now - last);
+        last = now;
+    }
+    std::vector<int64_t> steps;
+    int64_t              last = 0;
+};
+
 std::string Give(const Line& words) {
-    return Order("/give", {{"player", AccountManager::Instance()->GameID()}, {words.at(1), words.at(2)}});
+    std::string wrong = Order("/give", {{"player", AccountManager::Instance()->GameID()}, {words.at(1), words.at(2)}});
+    if (wrong.empty() && words[1] == "chips" &&
+        !RunUntil([&] { return *AccountManager::Instance()->Chip == std::stoll(words[2]); }, 60))
+        wrong = "the player does not hear of his chips";
+    Purse::Instance().Count();
+    return wrong;
 }
+
+std::string Moved(const Line& words) {
+    std::vector<int64_t> wanted;
+    for (size_t i = 1; i < words.size(); ++i) wanted.push_back(std::stoll(words[i]));
+    Purse&      purse   = Purse::Instance();
+    const bool  isRight = RunUntil([&] { return purse.Steps() == wanted; }, 10);
+    std::string steps;
+    for (const int64_t step : purse.Steps()) steps += " " + std::to_string(step);
+    purse.Count();
+    return isRight ? "" : "the chips have moved by" + (steps.empty() ? " nothing" : steps);
+}
+
 std::string Offer(const Line& words) { return Order("/offer", {{"product", words.at(1)}, {"seconds", words.at(2)}}); }
 
 std::string EndWeek(const Line&) { return Order("/week", {}); }
@@ -257,6 +298,7 @@ const ScriptCommand together("together", WaitForGuest);
 const ScriptCommand account("account", ComeToAccount);
 const ScriptCommand signin("signin", SignIn);
 const ScriptCommand give("give", Give);
+const ScriptCommand moved("moved", Moved);
 const ScriptCommand offer("offer", Offer);
 const ScriptCommand patch("patch", PatchTable);
 const ScriptCommand week("week", EndWeek);

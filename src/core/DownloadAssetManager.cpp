@@ -110,7 +110,8 @@ void DownloadAssetManager::Step() {
 
 Routine DownloadAssetManager::Download(Waiting next) {
     constexpr float LongestPause = 300;
-    m_currentLoad = std::make_unique<Transfer>(HttpRequest{.address = next.info.url, .connectLimit = 20, .stallLimit = 30});
+    m_currentLoad =
+        std::make_unique<Transfer>(HttpRequest{.address = next.info.url, .connectLimit = 20, .stallLimit = 30, .limit = 1800});
     co_await Until([this] { return m_currentLoad->IsDone(); });
     std::string error = m_currentLoad->Reply().error;
     if (error.empty()) {  // unpacking takes longer than a frame

@@ -38,7 +38,7 @@ static void PlayByNewestPatch(const std::string& folder) {
     const std::string patch = WebApi::PatchFolder(folder + "/files"), tables = folder + "/tables";
     std::error_code   ignored;
     std::filesystem::remove_all(tables, ignored);
-    Files::SetFolders(tables, Files::DataFolder());
+    Files::SetFolders(tables, Files::SharedFolder());
     if (patch.empty()) return;
     std::filesystem::create_directories(tables, ignored);
     std::filesystem::copy(patch, tables, ignored);
@@ -69,7 +69,8 @@ int RunLocalServer(int gamePort, int webPort, double pace) {
     static std::atomic<bool> mustEnd = false;
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { mustEnd = true; });
 
-    const std::string folder = Files::DataFolder() + "/server";
+    const std::string folder = Files::SharedFolder() + "/server";
+    if (!Settings::AreUsable()) return 1;
     if (!IsAlone(folder)) return LogError("the server ends: another one uses ", folder, ", or it cannot be written"), 1;
     PlayByNewestPatch(folder);
     const std::string books = folder + "/accounts.db";

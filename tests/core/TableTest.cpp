@@ -45,9 +45,9 @@ protected:
         Drav_Xts::Decrypt(unused);  // the settings are read before the built-in files move
         Resources::SetFolder(Files::DataFolder() + "/res");
     }
-    ~Tables() { Resources::SetFolder("res"); }
+    ~Tables() { Resources::SetFolder(before); }
 
-    std::string unused;
+    std::string unused, before = Resources::Folder();
 };
 
 TEST_F(Tables, RowsKeepTheirDefaultsWhereATableSaysNothingOrNonsense) {

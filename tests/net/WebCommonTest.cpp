@@ -66,6 +66,7 @@ TEST(OVApi, FindsItsPages) {
           {"http://api.example.com:32000", "Page.aspx", "https://api.example.com:32000/Page.aspx"},
           {"http://localhost:1@example.com/", "Page.aspx", "https://localhost:1@example.com/Page.aspx"},
           {"https://a/", "https://b/Page.aspx", "https://b/Page.aspx"},
+          {"http://192.0.2.1/", "Page.aspx", "https://192.0.2.1/Page.aspx"},
           {"http://192.168.0.2:32000/", "Page.aspx", "http://192.168.0.2:32000/Page.aspx"},
           {"https://a/", "Page.aspx", "http://192.168.0.2:32000/Page.aspx"}}) {  // it stays
         api->SetBaseUrl(base);

@@ -54,9 +54,9 @@ protected:
     }
     void TearDown() override { ResetEngine(); }
 
-    std::string Address(const std::string& name) const { return "file://" + Files::DataFolder() + "/web/" + name; }
+    std::string Address(const std::string& name) const { return "file://" + Files::CacheFolder() + "/web/" + name; }
     void        Put(const std::string& name, const std::string& bytes) {
-               Files::WriteAtomic(Files::DataFolder() + "/web/" + name, bytes);
+               Files::WriteAtomic(Files::CacheFolder() + "/web/" + name, bytes);
     }
     WWWManager::Download Load(const std::string& name, LoadOptions options = {}) {
         options.onCallback = Bind<&WebLoaderTest::OnLoaded>(this);
@@ -107,11 +107,15 @@ TEST_F(WebLoaderTest, SavedFilesReplaceTheWeb) {
     EXPECT_TRUE(loader->IsExistCacheFile("FACE?type=large&n=%20"));
     EXPECT_FALSE(loader->IsExistCacheFile("c"));
     EXPECT_FALSE(std::filesystem::exists(Files::CacheFolder() + "/escaped"));
+    loader->Cache().SaveCache("d", "", true);  // a file of no use is fetched anew
+    Load("d", {.isSaveFile = true});
+    RunFrames(10);
+    EXPECT_EQ(loader->Cache().LoadCache("d"), "d");
 
-    std::filesystem::remove_all(Files::DataFolder() + "/web");
+    std::filesystem::remove_all(Files::CacheFolder() + "/web");
     Load(name), Load("a");
     RunFrames(10);
-    EXPECT_THAT(heard, ElementsAre(name + ":face", name + ":face", "a:failed"));
+    EXPECT_THAT(heard, ElementsAre(name + ":face", "d:d", name + ":face", "a:failed"));
     loader->Cache().ClearCacheFiles();
     EXPECT_FALSE(loader->IsExistCacheFile(name));
 }

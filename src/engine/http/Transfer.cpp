@@ -3,11 +3,13 @@
 #include "engine/formats/EscapeUrl.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
+#include "engine/templates/Resources.h"
 
 #include <curl/curl.h>
 
 #include <atomic>
 #include <csignal>
+#include <filesystem>
 #include <mutex>
 #include <thread>
 
@@ -25,8 +27,6 @@ namespace {
 
 using Job = Transfer::Job;
 
-constexpr size_t LargestBody = size_t{256} << 20;
-
 std::mutex  authorityGuard;
 std::string authority;  // a PEM file
 
@@ -43,12 +43,22 @@ std::string Encoded(const HttpRequest::Fields& form) {
     return text;
 }
 
+/// A proxy elsewhere would look for this machine's servers on its own.
+std::string HostsWithoutProxy() {
+    std::string hosts = "localhost,127.0.0.0/8,::1";
+    for (const char* variable : {"no_proxy", "NO_PROXY"})
+        if (const char* others = getenv(variable); others && *others) return hosts + "," + others;
+    return hosts;
+}
+
 /// One request on the wire.
 class Exchange {
 public:
     CURL* const easy = curl_easy_init();
 
-    explicit Exchange(const HttpRequest& request, std::atomic<float>* progress = nullptr) : progress(progress) {
+    explicit Exchange(const HttpRequest& request, std::atomic<float>* progress = nullptr)
+        : progress(progress),
+          mostBytes(request.mostBytes) {
         const auto        milliseconds = [](float seconds) { return std::max(std::lround(seconds * 1000), 1L); };
         constexpr float   Endless      = 24 * 3600;                 // without a value there is a limit of five minutes
         static const auto before       = signal(SIGPIPE, SIG_IGN);  // a server that hangs up must not end the game
@@ -59,6 +69,7 @@ public:
         Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         Set(CURLOPT_FOLLOWLOCATION, 1L);
         Set(CURLOPT_MAXREDIRS, 10L);
+        Set(CURLOPT_NOPROXY, HostsWithoutProxy().c_str());
         Set(CURLOPT_SSL_VERIFYPEER, 1L);
         Set(CURLOPT_SSL_VERIFYHOST, 2L);
         if (const std::lock_guard lock(authorityGuard); !authority.empty())
@@ -66,6 +77,7 @@ public:
         Set(CURLOPT_ACCEPT_ENCODING, "");
         Set(CURLOPT_NOSIGNAL, 1L);
         Set(CURLOPT_CONNECTTIMEOUT_MS, milliseconds(request.connectLimit > 0 ? request.connectLimit : Endless));
+        if (request.limit > 0) Set(CURLOPT_TIMEOUT_MS, milliseconds(request.limit));
         if (request.stallLimit > 0) {
             Set(CURLOPT_LOW_SPEED_TIME, std::max(std::lround(request.stallLimit), 1L));
             Set(CURLOPT_LOW_SPEED_LIMIT, static_cast<long>(request.leastSpeed));
@@ -84,7 +96,7 @@ public:
         Set(CURLOPT_WRITEDATA, this);
         Set(
             CURLOPT_WRITEFUNCTION, +[](char* bytes, size_t, size_t count, Exchange* self) {
-                if (self->reply.bytes.size() + count > LargestBody) return size_t{0};
+                if (self->reply.bytes.size() + count > self->mostBytes) return size_t{0};
                 self->reply.bytes.append(bytes, count);
                 return count;
             });
@@ -122,6 +134,7 @@ private:
     }
 
     std::atomic<float>* progress;
+    size_t              mostBytes;
     HttpReply           reply;
     curl_slist*         headers                = nullptr;
     char                error[CURL_ERROR_SIZE] = {};
@@ -199,10 +212,22 @@ private:
     std::thread                               thread{&Worker::Work, this};  // last: it uses all of the above
 };
 
+/// Addresses come from tables and servers: no other file of the machine is their business.
+bool IsOurs(const std::string& path) {
+    namespace fs = std::filesystem;
+    std::error_code failure;
+    const auto      place = fs::canonical(path, failure);
+    return !failure && std::ranges::any_of(std::array{Files::CacheFolder(), Resources::Folder()}, [&](const std::string& folder) {
+        const std::string inside = fs::canonical(folder, failure).string() + "/";
+        return !failure && place.string().starts_with(inside);
+    });
+}
+
 /// The names of cached files come from addresses and hold ? and %: read as they are.
-HttpReply ReadFile(std::string_view address) {
+HttpReply ReadFile(const HttpRequest& request) {
     constexpr std::string_view Scheme = "file://";
-    auto                       bytes  = Files::Read(std::string(address.substr(Scheme.size())));
+    const std::string          path   = request.address.substr(Scheme.size());
+    auto                       bytes  = IsOurs(path) ? Files::Read(path, request.mostBytes) : std::nullopt;
     return bytes ? HttpReply{0, "", std::move(*bytes)} : HttpReply{0, "there is no such file", ""};
 }
 bool IsFile(std::string_view address) { return address.starts_with("file://"); }
@@ -212,7 +237,7 @@ bool IsFile(std::string_view address) { return address.starts_with("file://"); }
 Transfer::Transfer(HttpRequest request) : job(std::make_shared<Job>()) {
     job->request = std::move(request);
     if (IsFile(job->request.address)) {
-        job->reply = ReadFile(job->request.address);
+        job->reply = ReadFile(job->request);
         Post([job = job] { job->isDone = true; });
     } else {
         Worker::Instance().Start(job);
@@ -233,7 +258,7 @@ const HttpReply&   Transfer::Reply() const {
 }
 
 HttpReply FetchAndWait(const HttpRequest& request) {
-    if (IsFile(request.address)) return ReadFile(request.address);
+    if (IsFile(request.address)) return ReadFile(request);
     Exchange exchange(request);
     return exchange.Finish(curl_easy_perform(exchange.easy));
 }

@@ -13,14 +13,16 @@ namespace engine {
 struct HttpRequest {
     using Fields = std::vector<std::pair<std::string, std::string>>;
 
-    std::string                address;  ///< http://, https:// or file:///
+    std::string                address;  ///< http://, https://, or file:/// for what lies in the cache or among the resources
     std::optional<Fields>      form;     ///< posted URL-encoded
     std::optional<std::string> body;     ///< posted as it is
     std::string                bodyType = "application/octet-stream";
     Fields                     headers;
-    float                      connectLimit = 0;    ///< seconds until the connection must stand; 0: no limit
-    float                      stallLimit   = 0;    ///< gives up after so many seconds below leastSpeed; 0: never
-    int                        leastSpeed   = 100;  ///< bytes a second
+    float                      connectLimit = 0;                  ///< seconds until the connection must stand; 0: no limit
+    float                      stallLimit   = 0;                  ///< gives up after so many seconds below leastSpeed; 0: never
+    int                        leastSpeed   = 100;                ///< bytes a second
+    float                      limit        = 0;                  ///< seconds for the whole; 0: no limit
+    size_t                     mostBytes    = size_t{256} << 20;  ///< of a reply
 };
 
 struct HttpReply {

@@ -122,7 +122,12 @@ static Object* FindActive(const Object& below, std::string_view name) {
     }
     return nullptr;
 }
-Object* FindObject(std::string_view name) { return FindActive(*Life::Scene(), name); }
+Object* FindObject(std::string_view path) {
+    const Object* below = Life::Scene();
+    for (size_t slash; (slash = path.find('/')) != path.npos; path.remove_prefix(slash + 1))
+        if (!(below = FindActive(*below, path.substr(0, slash)))) return nullptr;
+    return FindActive(*below, path);
+}
 
 // ---- components ----------------------------------------------------------------------------------------------------
 

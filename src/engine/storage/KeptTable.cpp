@@ -13,6 +13,8 @@ Json& KeptTable::Current() {
     path            = std::move(now);
     values          = Json::Object();
     const auto text = Files::Read(path);
+    isStored        = text || Files::IsMissing(path);
+    if (!isStored) LogError(path, " cannot be read; it stays as it is, and nothing is stored this time");
     if (!text) return values;
     if (auto read = Json::Parse(*text); read && read->IsObject()) return values = std::move(*read);
     rename(path.c_str(), (path + ".broken").c_str());
@@ -20,7 +22,9 @@ Json& KeptTable::Current() {
     return values;
 }
 
-void KeptTable::Save() { Files::WriteAtomic(path, values.Write()); }
+void KeptTable::Save() {
+    if (isStored) Files::WriteAtomic(path, values.Write(), Files::Care::SurvivesPowerCut);
+}
 
 void KeptTable::Set(std::string_view key, Json value) {
     if (Get(key) == value) return;

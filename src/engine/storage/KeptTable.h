@@ -4,7 +4,8 @@
 
 namespace engine {
 
-/// A table of keys and values in one file of the data folder, written at every change.
+/// A table of keys and values in one file of the data folder, written at every change. A file that is there and cannot be read
+/// stays as it is: then changes last as long as the game.
 class KeptTable {
 public:
     explicit KeptTable(const char* fileName) : fileName(fileName) {}
@@ -22,6 +23,7 @@ private:
 
     const char* fileName;
     std::string path;
+    bool        isStored = true;
     Json        values;
 };
 

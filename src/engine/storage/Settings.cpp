@@ -56,13 +56,16 @@ private:
     int file;
 };
 
-Table Load() {
+Table Load(bool& isUsable) {
     Table table;
     for (auto& [key, text] : ReadKeyTexts(Resources::ReadText("settings.txt").value_or(""))) table[key] = std::move(text);
 
-    const FolderLock  lock(Files::DataFolder());
-    const std::string path     = Files::DataFolder() + "/settings.txt";
-    std::string       ownLines = Files::Read(path).value_or("");
+    const FolderLock  lock(Files::SharedFolder());
+    const std::string path     = Files::SharedFolder() + "/settings.txt";
+    const auto        stored   = Files::Read(path);
+    std::string       ownLines = stored.value_or("");
+    isUsable                   = stored || Files::IsMissing(path);
+    if (!isUsable) LogError(path, " cannot be read; it stays as it is");
     for (auto& [key, text] : ReadKeyTexts(ownLines)) table[key] = std::move(text);
 
     const size_t before = ownLines.size();
@@ -73,24 +76,32 @@ Table Load() {
         if (!ownLines.empty() && !ownLines.ends_with('\n')) ownLines += '\n';
         ownLines += key + " = " + text + "\n";
     }
-    if (ownLines.size() != before && Files::WriteAtomic(path, ownLines))
+    if (!isUsable || ownLines.size() == before) return table;
+    isUsable = Files::WriteAtomic(path, ownLines, Files::Care::SurvivesPowerCut);
+    if (isUsable)
         LogInfo("missing secrets were made and stored in ", path);
+    else
+        LogError("new secrets cannot be stored in ", path);
     return table;
 }
 
 std::mutex  guard;
 Table       values, overridden;
-std::string loadedFrom;  // the data folder of the values
+std::string loadedFrom;  // the folder of the values
+bool        isUsable = true;
+
+void LoadOnce() {
+    if (loadedFrom == Files::SharedFolder()) return;
+    loadedFrom = Files::SharedFolder();
+    values     = Load(isUsable);
+}
 
 }  // namespace
 
 std::string Text(std::string_view key) {
     const std::lock_guard lock(guard);
     if (const auto found = overridden.find(key); found != overridden.end()) return found->second;
-    if (loadedFrom != Files::DataFolder()) {
-        loadedFrom = Files::DataFolder();
-        values     = Load();
-    }
+    LoadOnce();
     const auto found = values.find(key);
     return found == values.end() ? std::string() : found->second;
 }
@@ -98,6 +109,12 @@ std::string Text(std::string_view key) {
 int Number(std::string_view key) {
     int value = 0;
     return ReadValue(Text(key), value) ? value : 0;
+}
+
+bool AreUsable() {
+    const std::lock_guard lock(guard);
+    LoadOnce();
+    return isUsable;
 }
 
 void Override(std::string_view key, std::string_view value) {

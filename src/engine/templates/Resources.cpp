@@ -8,8 +8,17 @@ namespace engine::Resources {
 
 namespace fs = std::filesystem;
 
+/// The program lies below the folder in which it was built.
+static std::string FindRoot() {
+    std::error_code ignored;
+    for (fs::path place = fs::read_symlink("/proc/self/exe", ignored); place.has_relative_path();) {
+        place = place.parent_path();
+        if (fs::is_regular_file(place / "res/settings.txt", ignored)) return place / "res";
+    }
+    return fs::absolute("res", ignored);
+}
 static std::string& Root() {
-    static std::string folder = "res";
+    static std::string folder = FindRoot();
     return folder;
 }
 const std::string& Folder() { return Root(); }

@@ -30,7 +30,7 @@ std::optional<std::string> ReadText(std::string_view path);
 /// Parts of paths come from other players: nothing that leaves the folder.
 bool IsSafePath(std::string_view path);
 
-/// The folder res/ unless set.
+/// The folder res beside the program or above it, wherever it is called from, unless set.
 const std::string& Folder();
 void               SetFolder(std::string folder);
 /// Paths that begin with the prefix lead into another folder from now on: downloaded packs.

@@ -1,15 +1,16 @@
 // What scripts can say about a match:
 //
-//     throw -20        waits for the player's turn; then a swipe that drifts by so many pixels, and everything until the throw is
-//                      counted
+//     turn             waits until the player has the ball
+//     throw -20        the same; then a swipe that drifts by so many pixels, and everything until the throw is counted. With
+//                      `cable 2` behind it the connection breaks while the ball rolls, for two real seconds
 //     match 3          looks for a rival on that stage, until the game begins
 //     duel 3           the same, against the rival of the last game that was played out
 //     invite 3 000010001 1005
 //                      challenges that player, who is that person of the social network, and does not wait for him
 //     agree clock      two players say it in the same quick-fire game: their clocks must agree to 0.2 s. `agree score` compares
-//                      the totals of the last game
+//                      the totals of the last game, `agree boards` prints both score boards and compares every throw
 //     meet lobby       waits until the other player says it, too; the word is free
-//     playout -20      such throws until the game ends
+//     playout -20      such throws until the game ends; with `until X` behind it, until X is shown between two of them
 //     rewind           takes back the last frame of a game alone, for its price
 //     map              goes back to the map of the weekly challenge, through a result and whatever is offered on the way
 //     climb -20        on that map: plays the challenge on which he stands, and is back there
@@ -30,7 +31,9 @@
 #include "modes/select/PanelTournamentStageSelect.h"
 #include "modes/stages/StageManager.h"
 #include "net/game/OVNetwork.h"
+#include "net/session/Cable.h"
 #include "simulation/BowlingGameSystem.h"
+#include "simulation/ball/BowlingBall.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "simulation/throw/BowlingBallController.h"
 #include "social/battles/PlayWithFriendManager.h"
@@ -39,6 +42,7 @@
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
+#include <unistd.h>
 #include <chrono>
 #include <filesystem>
 
@@ -46,7 +50,7 @@ namespace bowling {
 
 namespace {
 
-constexpr float LongestThrow = 60;
+constexpr float LongestThrow = 60, LongestWait = 1000;  // the other player may be cut off, on a busy machine too
 
 PlayWithFriendManager::OpponentInfo lastRival;  // of the last game that was played out: its roster is soon gone
 
@@ -63,25 +67,37 @@ bool CanThrow() {
            !UIPopupPanelManager::IsActiveInputDefence() && !Screen::Hit(BallPlace()).widget;
 }
 
-std::string Throw(float drift) {
-    if (!RunUntil([] { return CanThrow() || !IsPlaying(); }, LongestThrow)) return "the player does not get the ball";
-    if (!IsPlaying()) return {};
+std::string AwaitTurn() {
+    return RunUntil([] { return CanThrow() || !IsPlaying(); }, LongestWait) ? "" : "the player does not get the ball";
+}
+
+std::string Throw(float drift, float cableOut = 0) {
+    if (std::string wrong = AwaitTurn(); !wrong.empty() || !IsPlaying()) return wrong;
     const BowlingGameSystem& game   = *BowlingGameSystem::Instance();
     const auto               thrown = [&] { return std::pair(game.TotalEndRoundCount(), game.ExtraRoundCount); };
     const auto               before = thrown();
     RunFrames(1);
     Input::Swipe(BallPlace(), At(drift, 40), 0.16f);
+    if (cableOut > 0) {
+        const auto ball = PrefabManager::Instance()->bowlingBall();
+        if (!RunUntil([&] { return ball->IsRoll(); }, 5)) return "the ball does not roll";
+        PullCable(std::chrono::milliseconds(std::lround(cableOut * 1000)));
+    }
     if (!RunUntil([&] { return thrown() != before || !IsPlaying(); }, LongestThrow)) return "the throw does not end";
     RunFor(0.1f);
     return {};
 }
 
-std::string PlayOut(float drift) {
+std::string PlayOut(float drift, const std::string& sight = "") {
     if (const BowlingPlayer* rival = BowlingPlayerManager::Instance()->GetPlayerInfo(false))
         lastRival = {rival->UID, rival->PID, rival->Name, rival->FacebookId, rival->CountryCode};
-    while (IsPlaying())
+    const auto isSeen = [&] { return !sight.empty() && FindObject(sight); };
+    while (IsPlaying()) {
+        RunUntil([&] { return isSeen() || CanThrow() || !IsPlaying(); }, LongestWait);
+        if (isSeen()) return {};
         if (std::string wrong = Throw(drift); !wrong.empty()) return wrong;
-    return {};
+    }
+    return sight.empty() ? "" : sight + " was not shown";
 }
 
 std::string FindMatch(const std::vector<std::string>& words) {
@@ -125,35 +141,55 @@ double EndOfGame() {
     return now * std::max(Pace(), 1) + (stage->timeLimit * 0.001 - passed.TotalSeconds());
 }
 
-/// Both totals in one number, whoever asks.
-double LastTotals() {
+/// Both totals, in the same order whoever asks.
+std::string LastTotals() {
     const BowlingGameSystem& game    = *BowlingGameSystem::Instance();
     const bool               isFirst = AccountManager::Instance()->PID < lastRival.pid;
     const int                mine = game.LastMyScore(), rivals = game.LastRivalScore();
-    return (isFirst ? mine : rivals) * 10'000. + (isFirst ? rivals : mine);
+    return std::to_string(isFirst ? mine : rivals) + " to " + std::to_string(isFirst ? rivals : mine);
+}
+
+/// A line for each player, in the order of their numbers: the pins of every throw, and the total.
+std::string LastBoards() {
+    std::map<int, std::string> lines;
+    for (const BowlingPlayer* player : BowlingPlayerManager::Instance()->AllPlayers()) {
+        std::string& line = lines[player->PID] = "player " + std::to_string(player->PID) + ":";
+        for (const auto& frame : player->ScoreBoard().FrameInfos()) {
+            for (const auto& round : frame.RoundInfos) line += " " + std::to_string(round.pinFallCount);
+            line += " |";
+        }
+        line += " " + std::to_string(player->ScoreBoard().TotalScore()) + "\n";
+    }
+    std::string all;
+    for (const auto& [pid, line] : lines) all += line;
+    return all;
 }
 
 /// A note for the other player, who runs as another process. Whoever comes first writes it, the other one takes it away.
-std::string Note(const std::string& name) {
-    const char* folder = getenv("BOWLING_NOTES");
-    return (folder ? folder : Files::DataFolder()) + "/" + name;
-}
+std::string Note(const std::string& name) { return Files::SharedFolder() + "/note-" + name; }
 
 std::string Agree(const std::vector<std::string>& words) {
     constexpr double  Tolerance = 0.2;
-    const double      mine      = words.at(1) == "clock" ? EndOfGame() : LastTotals();
-    const std::string note      = Note(words[1]);
-    const auto        others    = Files::Read(note);
-    if (!others) return Files::WriteAtomic(note, std::to_string(mine)) ? "" : "cannot write " + note;
+    const std::string what = words.at(1), note = Note(what), own = note + "." + std::to_string(getpid());
+    const std::string mine = what == "clock" ? std::to_string(EndOfGame()) : what == "boards" ? LastBoards() : LastTotals();
+    if (what == "boards") std::fputs(mine.c_str(), stdout);
+    Files::WriteAtomic(own, mine);
+    const bool isFirst = link(own.c_str(), note.c_str()) == 0;  // one of two, however close they come
+    std::remove(own.c_str());
+    if (isFirst) return {};
+    const std::string others = Files::Read(note).value_or("");
     std::remove(note.c_str());
-    const double apart = std::abs(std::stod(*others) - mine);
-    return apart <= Tolerance ? "" : "the other player's " + words[1] + " differs by " + std::to_string(apart);
+    const bool agrees = what == "clock" ? std::abs(std::atof(others.c_str()) - std::stod(mine)) <= Tolerance : others == mine;
+    return agrees ? "" : "the other player's " + what + " differs: " + others + ", not " + mine;
 }
 
+/// However long the other one takes: that is no time of the game's.
 std::string Meet(const std::vector<std::string>& words) {
     const std::string note = Note(words.at(1));
     if (!std::filesystem::create_directory(note)) return std::filesystem::remove(note) ? "" : "cannot remove " + note;
-    return RunUntil([&] { return !std::filesystem::exists(note); }, 300) ? "" : "the other player does not come";
+    for (const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(2); std::filesystem::exists(note); RunFrames(1))
+        if (std::chrono::steady_clock::now() > end) return "the other player does not come";
+    return {};
 }
 
 std::string JoinCup(const std::vector<std::string>& words) {
@@ -194,10 +230,11 @@ std::string Rewind(const std::vector<std::string>&) {
     return RunUntil([&] { return game.RewindCount() > before; }, 30) ? "" : "the server does not allow it";
 }
 
-float Drift(const std::vector<std::string>& words) {
-    float drift = 0;
-    if (words.size() > 1) ReadValue(words[1], drift);
-    return drift;
+/// The number at that place, or 0.
+float NumberAt(const std::vector<std::string>& words, size_t place) {
+    float number = 0;
+    if (place < words.size()) ReadValue(words[place], number);
+    return number;
 }
 
 const ScriptCommand commands[] = {
@@ -208,10 +245,12 @@ const ScriptCommand commands[] = {
     {"invite", InviteById},
     {"cup", JoinCup},
     {"map", [](const std::vector<std::string>&) { return std::string(ComeToMap() ? "" : "there is no way to the map"); }},
-    {"climb", [](const std::vector<std::string>& words) { return Climb(Drift(words)); }},
+    {"climb", [](const std::vector<std::string>& words) { return Climb(NumberAt(words, 1)); }},
     {"rewind", Rewind},
-    {"throw", [](const std::vector<std::string>& words) { return Throw(Drift(words)); }},
-    {"playout", [](const std::vector<std::string>& words) { return PlayOut(Drift(words)); }},
+    {"turn", [](const std::vector<std::string>&) { return AwaitTurn(); }},
+    {"throw", [](const std::vector<std::string>& words) { return Throw(NumberAt(words, 1), NumberAt(words, 3)); }},
+    {"playout",
+     [](const std::vector<std::string>& words) { return PlayOut(NumberAt(words, 1), words.size() > 2 ? words.at(3) : ""); }},
 };
 
 }  // namespace

@@ -34,7 +34,7 @@ std::string_view PlainHost(std::string_view address) {
 bool StartsAsNumber(std::string_view host, std::string_view start) {
     return host.starts_with(start) && host.find_first_not_of("0123456789.") == host.npos;
 }
-bool IsPrivateNetwork(std::string_view address) { return StartsAsNumber(PlainHost(address), "192."); }
+bool IsPrivateNetwork(std::string_view address) { return StartsAsNumber(PlainHost(address), "192.168."); }
 bool IsThisMachine(std::string_view address) {
     return PlainHost(address) == "localhost" || StartsAsNumber(PlainHost(address), "127.");
 }
@@ -168,8 +168,7 @@ void OVApi::NextRequest() {
     loader->WWWRequest().AddHeaderData("Content-Type", "application/x-www-form-urlencoded");
     loader->WWWRequest().AddPostData(OVPacketKey::MSG, EncryptorOf(type).Encrypt(Json(m_currentRequestInfo->dictParam).Write()));
     m_currentRequestInfo->download = loader->LoadTitleWWWAsync(
-        DownLoadTypes::None, address,
-        {.isRequest = true, .onCallback = Bind<&OVApi::OnLoaded>(this), .isTimeCheck = WWWManager::_cfTimeOutMaxTime > 0});
+        DownLoadTypes::None, address, {.isRequest = true, .onCallback = Bind<&OVApi::OnLoaded>(this), .isTimeCheck = true});
 }
 
 void OVApi::OnLoaded(WWWObject& download) {

@@ -40,6 +40,11 @@ std::optional<std::string> WWWCache::LoadCache(std::string_view fileName) {
     return Files::Read(MakeStringCachePath(fileName));
 }
 
+bool WWWCache::Remove(std::string_view fileName) {
+    std::error_code ignored;
+    return IsExistFile(fileName) && fs::remove(MakeStringCachePath(fileName), ignored);
+}
+
 Routine WWWCache::LoadCacheAsync(std::string fileName, CacheCallback cacheCallback) {
     if (!IsExistFile(fileName)) co_return;
     constexpr size_t Piece = 512;

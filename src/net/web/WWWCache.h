@@ -27,6 +27,7 @@ public:
     /// False if it cannot be written, or is there already and may not be replaced. What was there before stays whole.
     bool                       SaveCache(std::string_view fileName, std::string_view bytes, bool isOverlap);
     std::optional<std::string> LoadCache(std::string_view fileName);
+    bool                       Remove(std::string_view fileName);
     /// Reads 512 bytes a frame. A missing file calls nobody.
     Routine LoadCacheAsync(std::string fileName, CacheCallback cacheCallback);
     void    ClearCacheFiles();

@@ -118,16 +118,19 @@ void WWWManager::Deliver(WWWLoading& queue) {
 }
 
 void WWWManager::BeginTitle() {
-    WWWObject& download = *m_wwwTitleLoading.current;
-    download.www        = std::make_shared<WWW>(HttpRequest{.address = MakeWebPath(download.wwwPath), .form = download.formData});
-    m_titleStart        = TimeHelper::realtimeSinceStartup();
+    WWWObject&       download     = *m_wwwTitleLoading.current;
+    constexpr size_t LargestReply = size_t{4} << 20;
+    download.www                  = std::make_shared<WWW>(
+        HttpRequest{.address = MakeWebPath(download.wwwPath), .form = download.formData, .mostBytes = LargestReply});
+    m_titleStart = TimeHelper::realtimeSinceStartup();
 }
 
 void WWWManager::WatchTitle() {
     const Download download = m_wwwTitleLoading.current;
     if (!download) return;
     if (!download->www->IsDone()) {
-        if (!download->isTimeCheck || TimeHelper::realtimeSinceStartup() - m_titleStart < _cfTimeOutMaxTime) return;
+        const bool isLate = TimeHelper::realtimeSinceStartup() - m_titleStart >= _cfTimeOutMaxTime;
+        if (!download->isTimeCheck || _cfTimeOutMaxTime <= 0 || !isLate) return;
         download->isTimeOut = true;
         download->www.reset();
     }
@@ -142,11 +145,19 @@ void WWWManager::Begin() {
         download.progressCallBack = {};
         return;
     }
-    const bool  isCached = IsExistCacheFile(download.privateKey);
-    std::string address  = isCached ? m_wwwCache.MakeStringCacheWWWPath(download.privateKey) : MakeWebPath(download.wwwPath);
-    // With limits, so that a stalled picture does not hold up all later ones.
-    download.www = std::make_shared<WWW>(
-        HttpRequest{.address = std::move(address), .form = download.formData, .connectLimit = 10, .stallLimit = 20});
+    m_isFromCache       = IsExistCacheFile(download.privateKey);
+    std::string address = m_isFromCache ? m_wwwCache.MakeStringCacheWWWPath(download.privateKey) : MakeWebPath(download.wwwPath);
+    // With limits, so that one slow picture does not hold up all later ones.
+    download.www = std::make_shared<WWW>(HttpRequest{
+        .address = std::move(address), .form = download.formData, .connectLimit = 10, .stallLimit = 20, .limit = 120});
+}
+
+/// True if it has been thrown away: then it comes from the web after all.
+bool WWWManager::DropBadCacheFile(const WWWObject& download) {
+    if (!std::exchange(m_isFromCache, false)) return false;
+    const bool isGood = download.IsSuccess() && !download.www->text().empty() &&
+                        (download.downdloadType != DownLoadTypes::Texture || download.Texture());
+    return !isGood && m_wwwCache.Remove(download.privateKey);
 }
 
 void WWWManager::Watch() {
@@ -157,6 +168,7 @@ void WWWManager::Watch() {
     const Download download = m_wwwLoading.current;
     if (!download) return;
     if (!download->www->IsDone()) return download->progressCallBack(download->www->Progress());
+    if (DropBadCacheFile(*download)) return Begin();
     std::exchange(download->progressCallBack, {})(1);
     if (m_wwwLoading.current != download) return;  // the callback has stopped it
     Save(*download);

@@ -61,7 +61,7 @@ public:
     bool                 IsExistCacheFile(const std::string& privateKey) { return m_wwwCache.IsExistFile(privateKey); }
     const std::string&   GetCahchPath() { return m_wwwCache.MakeStringCacheDirectoryPath(); }
 
-    /// Seconds that a download of the title queue may take. The text TimeOutMaxTime replaces it.
+    /// Seconds that a download of the title queue may take, 0 for no limit. The text TimeOutMaxTime replaces it.
     inline static float _cfTimeOutMaxTime = 30;
 
 private:
@@ -89,6 +89,7 @@ private:
     void     WatchTitle();
     void     Watch();
     void     Save(const WWWObject& download);
+    bool     DropBadCacheFile(const WWWObject& download);
 
     inline static Ref<WWWManager> m_instance;
 
@@ -96,7 +97,8 @@ private:
     WWWCache              m_wwwCache;
     bowling::WWWRequest   m_wwwRequest;
     WWWLoading            m_wwwLoading, m_wwwTitleLoading;
-    std::vector<Download> m_stopped;  // but still to be saved
+    bool                  m_isFromCache = false;  // the current general download
+    std::vector<Download> m_stopped;              // but still to be saved
     float                 m_titleStart = 0;
     std::string           m_baseWebPath;
     IgnoreTimeScaleTimer  m_ignoreTimeScaleTimer;  // since the latest start of a general download

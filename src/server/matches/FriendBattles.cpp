@@ -36,7 +36,7 @@ void FriendBattles::OnChallenge(Player& player, const WireUID& uid, int32_t, int
         if (!stage->IsPlayPossible(one->Get(Value::Chips), static_cast<int>(one->Get(Value::Level))))
             return refuse(ERROR_JOIN_LANE_NOT_ENOUGH_ENTRY_FEE);
 
-    const auto patience = static_cast<double>(ShardConfigInfo::Instance()->FriendBattleWaittingPeriod());
+    const double patience = house.patience * ShardConfigInfo::Instance()->FriendBattleWaittingPeriod();
     open.push_back({player.Pid(), other->Pid(), stageID, house.Now() + patience});
     player.Tell(&GS2C::JoinFriendBattleAck, true, static_cast<int>(ERROR_SUCCESS));
     CUserMatchingInfo info;

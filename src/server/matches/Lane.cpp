@@ -83,7 +83,7 @@ void Lane::After(double seconds, std::function<void()> what) {
 
 void Lane::Meet() {
     state        = State::Meeting;
-    deadline     = house.Now() + Config().StartReqWaittingPeriod();
+    deadline     = house.Now() + house.patience * Config().StartReqWaittingPeriod();
     const int a  = Random::Range(0, 256);
     standingCode = static_cast<uint8_t>(a);
     fallenCode   = static_cast<uint8_t>(a + Random::Range(1, 256));
@@ -213,7 +213,7 @@ void Lane::OpenTurn(Seat& seat) {
     double limit = Config().RoundLimitPeriod();
     if (IsBeginner(seat)) limit *= std::max(1, Config().TutorialTurnTimeBonusRate());
     if (game.IsTrickShot() && seat.bowler.BeginsFrame()) limit += Config().TrickShotBonusPeriod();
-    deadline = house.Now() + limit + WireTime;
+    deadline = house.Now() + house.patience * limit + WireTime;
     if (seat.rival) PlayRival(seat);
 }
 
@@ -225,7 +225,7 @@ void Lane::OnStartRound(Player& player) {
         return;
     }
     seat->isRolling = true;
-    deadline        = game.isSingle ? 0 : house.Now() + Config().RoundLimitPeriod() + WireTime;
+    deadline        = game.isSingle ? 0 : house.Now() + house.patience * Config().RoundLimitPeriod() + WireTime;
 }
 
 void Lane::OnBallPath(Player& player, int16_t time, const CNewBowlingVector& place) {
@@ -361,7 +361,7 @@ void Lane::Move() {
     }
     if (game.IsQuickFire()) {  // a ball that rolls still counts, but not for ever
         const bool isRolling = std::ranges::any_of(seats, [](const auto& seat) { return seat->isRolling; });
-        if (!isRolling || now > deadline + Config().RoundLimitPeriod()) FinishByScore();
+        if (!isRolling || now > deadline + house.patience * Config().RoundLimitPeriod()) FinishByScore();
     } else if (seats[turn]->awaySince < 0) {
         EndTurnByClock();
     }

@@ -35,7 +35,7 @@ void Lane::Finish(End end, Seat* winner) {
     state = State::Result;
     later.clear();
     isTurnOpen = false;
-    deadline   = house.Now() + Config().RebattleWaittingPeriod();
+    deadline   = house.Now() + house.patience * Config().RebattleWaittingPeriod();
     for (const auto& seat : seats)
         if (Player* player = PlayerAt(*seat)) {
             LookAtMission(*seat, end == End::ShowDown, winner == seat.get());
@@ -50,16 +50,16 @@ void Lane::Finish(End end, Seat* winner) {
     if (game.isSingle) Close();
 }
 
+/// In one sum, so that his balance moves once.
 void Lane::Pay(Seat& seat, Player& player, End end, const Seat* winner) {
-    const int64_t pot = fee * static_cast<int64_t>(seats.size());
-    if (!winner) player.Add(Value::Chips, seat.stake);
+    const int64_t won     = winner == &seat ? game.stage->FinalWinChip(fee * static_cast<int64_t>(seats.size())) : 0;
+    const bool    isExtra = end == End::ShowDown && winner;
+    player.Add(Value::Chips,
+               (winner ? won : seat.stake) + (isExtra ? BenefitOf(player, winner == &seat, game.stage->id, fee) : 0));
     if (winner == &seat) {
-        const int64_t won = game.stage->FinalWinChip(pot);
-        player.Add(Value::Chips, won);
         player.Add(Value::ChipsWon, won);
         if (OnWon) OnWon(player, game.stage->id);
     }
-    if (end == End::ShowDown && winner) player.Add(Value::Chips, BenefitOf(player, winner == &seat, game.stage->id, fee));
 }
 
 /// The client counts the missions that it hears to be complete, and a goal without steps as soon as it hears of it.

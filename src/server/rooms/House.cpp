@@ -1,6 +1,7 @@
 #include "server/rooms/House.h"
 
 #include "engine/log/Log.h"
+#include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"
 #include "net/session/Link.h"
 
@@ -16,7 +17,8 @@ static double SteadySeconds() {
 House::House(Accounts& accounts)
     : database(accounts.database),
       players(accounts, proxy),
-      clock([this] { return SteadySeconds() * pace; }) {
+      clock([this] { return SteadySeconds() * pace; }),
+      patience(std::max(1, engine::Settings::Number("PlayerPatience"))) {
     proxy.AttachOutlet(&outbox);
     stub.NotifyABTestType = [this](HostId host, const RmiContext&, const auto& variants) {
         Serve(host, [&](Player& player) { player.SetVariants(variants); });

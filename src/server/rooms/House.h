@@ -46,6 +46,7 @@ public:
     std::function<int(HostId)>  Ping       = [](HostId) { return 0; };  ///< milliseconds to the client and back
     std::function<double()>     clock;
     double                      pace = 1;  ///< how many times as fast as real time matches run
+    double                      patience;  ///< how many times as long as usual players may take for turns and answers
 
 private:
     /// Keeps messages back while a step lasts.

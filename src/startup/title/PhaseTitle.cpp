@@ -299,9 +299,10 @@ void PhaseTitle::ConnectToServer() {
 }
 void PhaseTitle::WaitForServer() {
     const OVNetwork& network = *OVNetwork::Instance();
+    const float      limit   = WWWManager::_cfTimeOutMaxTime;
     if (network.IsLogin())
         NextState();
-    else if (network.CurrentNetState() == OVNetwork::NetState::Disconnected || StateTime() > WWWManager::_cfTimeOutMaxTime)
+    else if (network.CurrentNetState() == OVNetwork::NetState::Disconnected || (limit > 0 && StateTime() > limit))
         Disconnect();
 }
 

@@ -6,6 +6,8 @@
 
 #include <gmock/gmock.h>
 
+#include <sys/stat.h>
+
 using namespace engine;
 using testing::HasSubstr;
 
@@ -106,6 +108,8 @@ TEST_F(TransferTest, ReportsProgressAndKeepsLimits) {
 
     const HttpReply stalled = Fetch({.address = server.Address("/silent"), .stallLimit = 1});
     EXPECT_NE(stalled.error, "");
+    EXPECT_NE(Fetch({.address = server.Address("/slow"), .limit = 0.1f}).error, "");
+    EXPECT_NE(Fetch({.address = server.Address("/slow"), .mostBytes = 99}).error, "");
     EXPECT_FALSE(silent.IsDone());  // it has no limit, and is given up at the end of the test
 }
 
@@ -130,6 +134,12 @@ TEST_F(TransferTest, ReadsFiles) {
         EXPECT_EQ(reply.bytes, "bytes");
         EXPECT_EQ(reply.error, "");
     }
+    const std::string others = Files::DataFolder() + "/secrets", pipe = Files::CacheFolder() + "/pipe";
+    Files::WriteAtomic(others, "bytes");
+    ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+    for (const std::string& address : {others, Files::CacheFolder() + "/../data/secrets", pipe})
+        EXPECT_NE(Fetch({.address = "file://" + address}).error, "") << address;
+    EXPECT_NE(Fetch({.address = "file://" + path, .mostBytes = 4}).error, "");
 }
 
 TEST_F(TransferTest, TrustsOnlyKnownAuthorities) {

@@ -73,6 +73,29 @@ TEST_F(StorageTest, ABrokenFileIsPutAside) {
     EXPECT_TRUE(fs::exists(path + ".broken"));
 }
 
+TEST_F(StorageTest, WhatCannotBeReadStaysAsItIs) {
+    fs::create_directories(Files::DataFolder());
+    for (const char* name : {"preferences.json", "settings.txt"})  // links to themselves: others can be read by some user
+        fs::create_symlink(name, Files::DataFolder() + "/" + name);
+    Preferences::Set("count", 7);
+    EXPECT_EQ(Preferences::Get("count", 0), 7);
+    EXPECT_FALSE(Settings::AreUsable());
+    for (const char* name : {"preferences.json", "settings.txt"})
+        EXPECT_TRUE(fs::is_symlink(Files::DataFolder() + "/" + name)) << name;
+}
+
+TEST_F(StorageTest, PlayersOfOneMachineShareItsSecretsAndNothingElse) {
+    const std::string key = Settings::Text("WebApiKey");
+    Preferences::Set("who", "the first");
+    EXPECT_TRUE(Files::LockDataFolder());
+    EXPECT_FALSE(Files::UsePlayer("../ann"));
+    ASSERT_TRUE(Files::UsePlayer("ann"));
+    EXPECT_EQ(Settings::Text("WebApiKey"), key);
+    EXPECT_EQ(Preferences::Get("who", ""), "");
+    EXPECT_TRUE(Files::LockDataFolder());
+    EXPECT_FALSE(Files::LockDataFolder());
+}
+
 TEST_F(StorageTest, AFailedWriteLeavesTheOldFile) {
     const std::string path = Files::DataFolder() + "/folder/file";
     EXPECT_TRUE(Files::WriteAtomic(path, std::string("a\0b", 3)));
