@@ -7,7 +7,8 @@
 //     account                   waits until the title has let the player in, wherever that leads him
 //     signin                    the same, also from elsewhere in the game, and ends in the lobby
 //     give chips 15000          sets what the player has; `ball 1003` and `item 4:2` are things
-//     moved -50 90 besides 100   since the last such line, or `give`, his chips have moved in these steps and no others, unless by
+//     moved -50 90 besides 100   since the last such line, or `give`, his chips have moved in these two steps, and
+//                               perhaps by 100 besides
 //     offer 113 60              the server sells the product 113 as on offer, for a minute
 //     patch WCClearScore ClearScore 1     the next server offers a newer table, in which each row has that
 //     week                      the week of the challenges ends
@@ -225,10 +226,17 @@ std::string Give(const Line& words) {
 }
 
 std::string Moved(const Line& words) {
-    std::vector<int64_t> wanted;
-    for (size_t i = 1; i < words.size(); ++i) wanted.push_back(std::stoll(words[i]));
-    Purse&      purse   = Purse::Instance();
-    const bool  isRight = RunUntil([&] { return purse.Steps() == wanted; }, 10);
+    std::vector<int64_t> wanted, besides;
+    for (auto word = words.begin() + 1, end = std::find(word, words.end(), "besides"); word != words.end(); ++word)
+        if (word != end) (word < end ? wanted : besides).push_back(std::stoll(*word));
+    Purse&     purse   = Purse::Instance();
+    const bool isRight = RunUntil(
+        [&] {
+            auto steps = purse.Steps();
+            std::erase_if(steps, [&](int64_t step) { return std::ranges::count(besides, step) > 0; });
+            return steps == wanted;
+        },
+        10);
     std::string steps;
     for (const int64_t step : purse.Steps()) steps += " " + std::to_string(step);
     purse.Count();
