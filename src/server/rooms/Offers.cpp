@@ -43,7 +43,8 @@ bool Offers::Counts(int product) const {
 
 void Offers::Start(int product, int seconds) {
     std::erase_if(extra, [=](const auto& offer) { return offer.i32ProductID == product; });
-    extra.push_back({product, UtcNow(), UtcNow() + TimeSpan::FromSeconds(seconds)});
+    constexpr double Behind = 10;  // seconds that a client's idea of our clock may lag: he must not find it still to come
+    extra.push_back({product, UtcNow() - TimeSpan::FromSeconds(Behind), UtcNow() + TimeSpan::FromSeconds(seconds)});
 }
 
 }  // namespace bowling
