@@ -321,6 +321,11 @@ TEST_F(LaneTest, ALonelyPlayerFindsARivalAndPlaysToTheEnd) {
         EXPECT_TRUE(Says(1, "NotifyGameResult", "btEndType=0"));
         EXPECT_TRUE(Says(1, path));
         EXPECT_TRUE(Says(1, "NotifySendChat"));
+
+        heard.clear();
+        Ask(1).ReBattleReq(ServerHost, context, 1);
+        Wait(3);
+        EXPECT_TRUE(Says(1, "ReadyToStartVer2Req"));  // he agrees
     }
 }
 

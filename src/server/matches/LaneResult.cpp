@@ -47,6 +47,8 @@ void Lane::Finish(End end, Seat* winner) {
     if (Player* player = game.isSingle ? PlayerAt(*seats[0]) : nullptr; player && OnSingleEnd)
         OnSingleEnd(*player, game, seats[0]->bowler, end == End::ShowDown);
     TellResult(end, winner);
+    if (end == End::ShowDown)
+        LetRivalsTalk([&](const Seat& one) { return winner == &one ? Rival::Moment::Won : Rival::Moment::Lost; });
     if (game.isSingle) Close();
 }
 

@@ -63,14 +63,14 @@ void Lane::ShowSamples(const Seat& to, const Seat& thrower, const Rival::Throw& 
     }
 }
 
-/// After a moment, as somebody who has to find the phrase first.
+/// After a moment, as somebody who has to find the phrase first; after the game, once both see who has won.
 void Lane::LetRivalsTalk(const std::function<Rival::Moment(const Seat&)>& momentFor) {
-    for (const auto& seat : seats) {
-        const std::string phrase = seat->rival ? seat->rival->Remark(momentFor(*seat)) : "";
-        if (phrase.empty()) continue;
-        After(static_cast<double>(Random::Range(1.f, 2.5f)),
-              [this, pid = seat->pid, phrase] { TellAll(&GS2C::NotifySendChat, pid, phrase); });
-    }
+    const double when = static_cast<double>(state == State::Result ? Random::Range(6.f, 9.f) : Random::Range(1.f, 2.5f));
+    for (const auto& seat : seats)
+        if (const std::string phrase = seat->rival ? seat->rival->Remark(momentFor(*seat)) : ""; !phrase.empty())
+            After(when, [this, pid = seat->pid, phrase, spokenIn = state] {
+                if (state == spokenIn) TellAll(&GS2C::NotifySendChat, pid, phrase);
+            });
 }
 
 }  // namespace bowling

@@ -11,17 +11,19 @@ namespace bowling {
 
 using engine::Json;
 
-/// Can it be replayed?
-static bool IsSound(const Rival::Throw& thrown) {
-    using Recorder      = BowlingPlayRecorder;
+/// Until all lies still; none if it cannot be replayed.
+static std::optional<double> LengthOf(const Rival::Throw& thrown) {
+    constexpr float AfterLastSample = 0.3f;
+    using Recorder                  = BowlingPlayRecorder;
     const auto ballData = Recorder::DecodePath(thrown.ballPath), pinData = Recorder::DecodePath(thrown.pinPath);
-    if (!ballData || !pinData) return false;
+    if (!ballData || !pinData) return {};
     const int  usual               = std::exchange(BowlingDefine::defaultPinCount, static_cast<int>(thrown.standing.size()));
     const auto ball                = Recorder::BallPathDataDeserialize(false, *ballData);
     const auto pins                = Recorder::PinPathDataDeserialize(false, *pinData);
     BowlingDefine::defaultPinCount = usual;
-    return ball && pins && !ball->empty() && !pins->empty() &&
-           (thrown.obstacles.empty() || thrown.obstacles.size() == ball->size());
+    if (!ball || !pins || ball->empty() || pins->empty()) return {};
+    if (!thrown.obstacles.empty() && thrown.obstacles.size() != ball->size()) return {};
+    return static_cast<double>(std::max(ball->back().time, pins->back().time) + AfterLastSample);
 }
 
 static Rival::Throw Read(const Json& round) {
@@ -47,7 +49,7 @@ Recordings::Recordings() {
 }
 
 bool Recordings::Learn(const Json& frame, int pins) {
-    constexpr double        ShortestThrow = 1;
+    constexpr double        ShortestThrow = 2;
     const std::vector<bool> whole(static_cast<size_t>(pins), true), none(static_cast<size_t>(pins), false);
     std::vector<Throw>      rounds;
     std::vector<bool>       standing = whole;
@@ -55,11 +57,13 @@ bool Recordings::Learn(const Json& frame, int pins) {
     for (const Json& round : frame["rounds"].Items()) {
         auto thrown = std::make_shared<Rival::Throw>(Read(round));
         bool fits   = thrown->standing.size() == whole.size() && !round["isuseitem"].To<bool>() &&
-                    thrown->seconds > ShortestThrow && thrown->seconds < ShardConfigInfo::Instance()->RoundLimitPeriod();
+                    thrown->seconds < ShardConfigInfo::Instance()->RoundLimitPeriod();
         for (size_t i = 0; fits && i < standing.size(); ++i) fits = standing[i] || !thrown->standing[i];
-        if (!fits || !IsSound(*thrown)) return false;
-        isOpen   = !isOpen && thrown->standing != none;
-        standing = isOpen ? thrown->standing : whole;
+        const auto length = fits ? LengthOf(*thrown) : std::nullopt;
+        if (!length || std::min(*length, thrown->seconds) < ShortestThrow) return false;
+        thrown->seconds = std::min(thrown->seconds, *length);  // clients count on after that
+        isOpen          = !isOpen && thrown->standing != none;
+        standing        = isOpen ? thrown->standing : whole;
         rounds.push_back(std::move(thrown));
     }
     if (isOpen) rounds.pop_back();  // nobody could go on
