@@ -5,6 +5,10 @@
 
 namespace bowling {
 
-class PanelPopupSurveyEvent : public UIPopupPanel {};
+class PanelPopupSurveyEvent : public UIPopupPanel {
+public:
+    /// Is there a question that the player has not answered? Nothing is asked yet.
+    static bool IsValidSurvey() { return false; }
+};
 
 }  // namespace bowling

@@ -9,6 +9,7 @@
 #include "modes/challenge/WeeklyChallengeUI.h"
 #include "modes/select/ChallengeUI.h"
 #include "rewards/awards/AchievementUI.h"
+#include "rewards/events/PanelPopupSurveyEvent.h"
 #include "services/ABTestManager.h"
 #include "services/GDPRManager.h"
 #include "shop/offers/HotDealManager.h"
@@ -93,7 +94,7 @@ void LobbyWelcome::GreetOnce() const {
     if (!isReady) return;
     if (PopupUI::Instance()->CanOpenMainEventPopup && IsFurnished(Entry::panelPopupMainEvent))
         PopupUI::OpenPopupMainEvent();
-    else if (IsFurnished(Entry::panelPopupSurveyEvent))
+    else if (PanelPopupSurveyEvent::IsValidSurvey())
         PopupUI::OpenPopupSurveyEvent();
 }
 
