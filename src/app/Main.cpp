@@ -35,7 +35,7 @@ constexpr const char* Help = R"(bowling                            play
 bowling --script FILE              play by a script
 bowling --headless [--script FILE] the same, or a minute alone: no window, no sound, as fast as it goes
 bowling --shot TEMPLATE FILE.png [LANGUAGE]
-                                   draw a screen, by its path below res/
+                                   draw a screen, by its path below res/; or all finished ones, as thumbnails
 bowling --check-templates          load every template and list what is wrong
 bowling --check-tables             list every id, text and price in the tables that leads nowhere
 bowling --bench NAME               measure: alley, lobby, shop, strikes, economy, lanes, or the benchmarks whose names hold NAME
@@ -114,6 +114,13 @@ int Shoot(const std::string& path, const std::string& file, const std::string& l
     return Files::WriteAtomic(file, EncodePng(Window::Read())) ? 0 : 1;
 }
 
+/// All finished screens on one sheet, as somebody finds them who has signed in.
+int ShootAll(const std::string& file, const std::string& language) {
+    StartAlone();
+    std::istringstream lines("pace 20\nserver\nsignin\nveteran\nlanguage " + language + "\nsheet " + file);
+    return RunScript(lines, "--shot all") ? 0 : 1;
+}
+
 int Check() {
     LoadTheme();
     const auto faults = CheckTemplates();
@@ -176,6 +183,7 @@ int main(int argc, char** argv) {
     const std::string what = word(0);
     if (what.empty()) return isAlone ? PlayAlone() : Play();
     if (what == "--script" && arguments.size() == 2) return PlayByScript(arguments[1], isAlone);
+    if (what == "--shot" && arguments.size() >= 3 && arguments[1] == "all") return ShootAll(arguments[2], word(3, "English"));
     if (what == "--shot" && arguments.size() >= 3) return Shoot(arguments[1], arguments[2], word(3, "English"));
     if (what == "--check-templates") return Check();
     if (what == "--check-tables") return bowling::PrintTableFaults();

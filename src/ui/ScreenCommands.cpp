@@ -16,6 +16,7 @@
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/workshop/Script.h"
+#include "protocol/Reward.h"
 #include "ui/Doors.h"
 
 namespace bowling {
@@ -57,6 +58,22 @@ const Sample notices[] = {
     {"CheckAge", [] { PopupUI::OpenCheckAgeMsg(LocalMgr::Get("PanelPopupCheckAge2", 3, 59), {}); }},
     {"Notice", [] { PopupUI::OpenBanNotice(LocalMgr::Get("Popup_BanType_0"), {}, {}); }},
     {"AlreadyHaveBall", [] { PopupUI::OpenAlreadyHaveBall({}, {}, "Galaxy"); }},
+    // and popups of their own
+    {"Congratulations", [] { PopupUI::OpenCongratulations(LocalMgr::Get("InviteReward_Msg", 3)); }},
+    {"Confirmation",
+     [] {
+         PopupUI::OpenConfirmation(LocalMgr::Get("PanelPopupConfirmation_Title1"), LocalMgr::Get("PanelPopupConfirmation_Msg", 5),
+                                   {});
+     }},
+    {"Giftbox", [] { PopupUI::OpenRewardBox(RewardType::Chip, 0, 1500, LocalMgr::Get("InviteReward_Msg", 3)); }},
+    {"AllClear",
+     [] { PopupUI::OpenChallengeAllClearRewardBox(RewardType::Cash, 0, 50, LocalMgr::Get("PanelSingleMap_ClearPopup", 12)); }},
+    {"SingleReward",
+     [] {
+         PopupUI::OpenSingleRewardPopup({RewardType::Chip, 0, 1500}, {}, false);
+     }},
+    {"StagePlay", [] { PopupUI::OpenSingleStagePlay(1, 1, 1, 0); }},
+    {"StageSuccess", [] { PopupUI::OpenSingleStageSuccess(120); }},
 };
 
 std::string Notice(const Line& words) {

@@ -52,8 +52,12 @@ static void Draw(const Camera& camera, Canvas& canvas) {
     Screen::Draw(canvas, &camera);
 }
 
+static bool isAtRest = false;
+
+void Rest(bool isResting) { isAtRest = isResting; }
+
 void Draw() {
-    if (!Window::IsOpen()) return;
+    if (!Window::IsOpen() || isAtRest) return;
     static Canvas                     canvas;
     static std::vector<const Camera*> cameras;
     cameras.assign(Camera::All().begin(), Camera::All().end());

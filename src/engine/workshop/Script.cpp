@@ -209,14 +209,18 @@ bool RunScript(const std::string& file) {
         LogError("there is no script ", file);
         return false;
     }
+    return RunScript(stream, file);
+}
+
+bool RunScript(std::istream& lines, const std::string& name) {
     std::string line;
-    for (int number = 1; std::getline(stream, line) && !IsQuitting(); ++number) {
+    for (int number = 1; std::getline(lines, line) && !IsQuitting(); ++number) {
         std::istringstream text(line.substr(0, line.find('#')));
         Line               words;
         for (std::string word; text >> word;) words.push_back(word);
         if (words.empty()) continue;
         if (const std::string wrong = RunLine(words); !wrong.empty()) {
-            LogError(file, ":", number, ": ", wrong);
+            LogError(name, ":", number, ": ", wrong);
             return false;
         }
     }

@@ -13,6 +13,7 @@
 //     back, type TEXT, enter, pause, resume, seed N, pace real (or so many times as fast), print TEXT
 #pragma once
 
+#include <iosfwd>
 #include <string>
 #include <vector>
 
@@ -20,6 +21,7 @@ namespace engine {
 
 /// Runs the file; true if every expectation held. The first one that fails ends it, with its line in the log.
 bool RunScript(const std::string& file);
+bool RunScript(std::istream& lines, const std::string& name);
 
 /// Further lines, from the game's own modules: the words after the name are passed on; a text that is returned says what
 /// went wrong.

@@ -1,0 +1,131 @@
+// All finished screens of the registry in one picture, so that a fault shows at a glance:
+//
+//     sheet FILE.png        as thumbnails with their names, over whatever the scene shows
+#include "engine/draw/Camera.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Window.h"
+#include "engine/input/Input.h"
+#include "engine/log/Log.h"
+#include "engine/loop/Loop.h"
+#include "engine/storage/Files.h"
+#include "engine/templates/Template.h"
+#include "engine/widgets/Label.h"
+#include "engine/workshop/Script.h"
+#include "ui/Doors.h"
+
+namespace bowling {
+
+namespace {
+
+using doors::Entry, doors::PanelOf;
+
+/// What brings the screens that would be empty without an occasion.
+struct Occasion {
+    Entry       screen;
+    const char* line;
+};
+constexpr Occasion occasions[] = {
+    {Entry::panelBallUnlocked, "shop level 10"},
+    {Entry::panelBannerAchievement, "award 12"},
+    {Entry::panelGotapieceT, "shop piece"},
+    {Entry::panelPopupCongratulations, "notice Congratulations"},
+    {Entry::panelPopupConfirmation, "notice Confirmation"},
+    {Entry::panelPopupGiftbox, "notice Giftbox"},
+    {Entry::panelPopupHeartOffer, "shop hearts"},
+    {Entry::panelPopupHooray, "reward Chip 1500"},
+    {Entry::panelPopupPurchasesSuccessItem, "shop got 302"},
+    {Entry::panelPopupSaveYourChips, "shop refill 401"},
+    {Entry::panelPopupSingleReward, "notice SingleReward"},
+    {Entry::panelPopupSingleStagePlay, "notice StagePlay"},
+    {Entry::panelPopupSingleStageSuccess, "notice StageSuccess"},
+    {Entry::panelPopupSpecialOfferNew, "shop offer 302 short"},
+    {Entry::panelPopupSpecialOfferPackage, "shop offer 302"},
+    {Entry::panelPopupTierGetCongratulations, "shop complete 2009"},
+    {Entry::panelPopupTierInstantCollect, "shop missing 2009"},
+    {Entry::panelPopupTierUnLock, "shop next 2001"},
+    {Entry::panelPopupWeeklyChallengeAllClear, "notice AllClear"},
+};
+
+void Open(Entry screen) {
+    const auto* occasion = std::ranges::find(occasions, screen, &Occasion::screen);
+    if (occasion == std::end(occasions)) return UIPopupPanelManager::PlayPopup(PanelOf(screen));
+    std::istringstream line(occasion->line);
+    RunScript(line, "sheet");
+}
+
+/// Grows downwards by rows of pictures that are all of one size.
+class Sheet {
+public:
+    void Add(const Image& picture) {
+        if (count % Columns == 0) image.height += picture.height + Gap;
+        image.width = Columns * (picture.width + Gap);
+        image.pixels.resize(static_cast<size_t>(image.width) * static_cast<size_t>(image.height), Paper);
+        const int left = count++ % Columns * (picture.width + Gap), top = image.height - picture.height;
+        for (int y = 0; y < picture.height; ++y)
+            std::copy_n(&picture.pixels[static_cast<size_t>(y * picture.width)], picture.width,
+                        &image.pixels[static_cast<size_t>((top + y) * image.width + left)]);
+    }
+    const Image& Picture() const { return image; }
+
+private:
+    static constexpr int      Columns = 12, Gap = 6;
+    static constexpr uint32_t Paper = 0xFF000000;
+
+    Image image;
+    int   count = 0;
+};
+
+/// The screen as it is drawn now, with its name on a strip below it. The sign shows that name over its upper edge.
+Image Thumbnail(Object& sign, std::string_view name) {
+    const Image picture = Halved(Window::Read());
+    sign.SetActive(true);
+    sign.GetBelow<Label>()->SetText(std::string(name));
+    RunFrames(1);
+    const Image named = Halved(Window::Read());
+    sign.SetActive(false);
+
+    constexpr int Strip = 18;  // half the height of the sign
+    Image         both{picture.width, picture.height + Strip, picture.pixels};
+    both.pixels.insert(both.pixels.end(), named.pixels.begin(), named.pixels.begin() + Strip * named.width);
+    return both;
+}
+
+std::string DrawSheet(const std::vector<std::string>& words) {
+    constexpr float MovesIn = 1.2f;  // by then clips have brought everything to its place
+    const Vec2      screen  = Input::ScreenSize();
+    if (!Window::IsOpen() && !Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), Window::Kind::Offscreen))
+        return "there is nothing to draw on";
+    UIPopupPanelManager::Instance()->Init();
+    const auto        form = Template::Parse(R"(<panel depth="30000"><box shape="night" width="640" height="36" anchor="top">
+                                                  <label style="label white" width="630"/></box></panel>)",
+                                             "sheet");
+    const Ref<Object> sign = form->Copy(Prefabs().UICamera()->Owner());
+    sign->SetActive(false);
+
+    Sheet sheet;
+    for (const Entry entry : PrefabManager::Screens()) {
+        const Ref<UIPopupPanel> panel = PanelOf(entry);
+        if (!UIPopupPanelManager::HasContent(panel)) continue;
+        Renderer::Rest(true);
+        UIPopupPanelManager::CloseAll();
+        RunFrames(2);
+        try {
+            Open(entry);
+        } catch (const std::exception& error) { LogError(PrefabManager::NameOf(entry), " does not open: ", error.what()); }
+        RunFor(MovesIn);
+        Renderer::Rest(false);
+        RunFrames(2);
+        if (panel && panel->IsActive())
+            sheet.Add(Thumbnail(*sign, PrefabManager::NameOf(entry)));
+        else
+            LogInfo(PrefabManager::NameOf(entry), " shows nothing by itself");
+    }
+    UIPopupPanelManager::CloseAll();
+    return Files::WriteAtomic(words.at(1), EncodePng(sheet.Picture())) ? "" : "cannot write " + words[1];
+}
+
+const ScriptCommand sheet("sheet", DrawSheet);
+
+}  // namespace
+}  // namespace bowling
