@@ -5,7 +5,8 @@
 
 namespace engine {
 class ScrollView;
-}
+class Widget;
+}  // namespace engine
 
 namespace bowling {
 
@@ -13,10 +14,12 @@ class PackageList;
 
 class PanelShopLimitedEdition final : public UIPopupPanel {
     void OnIn(bool isFirstCall) override;
+    void OnUpdate() override;
 
+    Ref<Widget>      area;
     Ref<ScrollView>  list;
     Ref<PackageList> content;
-    FIELDS(list, content)
+    FIELDS(area, list, content)
 };
 
 }  // namespace bowling
