@@ -9,7 +9,7 @@ namespace bowling {
 
 using CommonDefine::StageType;
 
-constexpr int FirstNumber = 1'000'000'000;  // no account comes so far
+constexpr int FirstNumber = 1'000'000'000, FirstGameID = 990'000'000;  // no account comes so far
 
 // ---- throws --------------------------------------------------------------------------------------------------------
 
@@ -68,6 +68,17 @@ Profile HouseRivals::ProfileOf(const HousePerson& person, const Player& guest, c
     info.m_i32WinStreak       = 2 + person.id % 5;
     info.m_i32LocalWinStreak  = Random::Range(0, info.m_i32WinStreak);
     info.m_i64TotalGainChip   = info.m_i32GameCount_Won * stage.entryChip;
+    info.m_strUID             = {std::to_string(FirstGameID + person.id)};
+
+    constexpr int SomeAwards = 60;
+    for (int award = 1; award <= SomeAwards; ++award)
+        if ((award * 7 + person.id) % SomeAwards < info.m_i32Level) profile.achievements.push_back(award);
+    int mix = person.id;
+    for (const eGameMode mode :
+         {eGameMode::Tournament, eGameMode::TrickShotBattle, eGameMode::PinExpansionBattle, eGameMode::QuickFire}) {
+        const int games = info.m_i32Level * (++mix % 5) / 2;
+        profile.records.push_back({static_cast<uint8_t>(mode), games, games * (30 + mix * 3 % 31) / 100});
+    }
 
     profile.ball.m_i32BallID = own(shop.BallInfos());
     profile.pins.m_i32ID     = own(shop.CollectEquipmentInfos(CollectEquipmentInfo::Type::Pin));
