@@ -37,23 +37,32 @@ void HouseRivals::Learn(const Player&, const std::string& text, bool isHundredPi
 
 // ---- who comes -----------------------------------------------------------------------------------------------------
 
+/// Everybody has things of his own: half of them those of their countries, if there are any.
+template <class Things>
+static int OwnOf(const HousePerson& person, const Things& things) {
+    const auto home = std::ranges::find(things, person.country, [](const auto& one) { return one->codeName; });
+    return home != things.end() && person.id % 2 ? (*home)->id : things[static_cast<size_t>(person.id) % things.size()]->id;
+}
+static int OwnBallOf(const HousePerson& person) { return OwnOf(person, EquipmentInfoManager::Instance()->BallInfos()); }
+
+/// The balls of those who have just played are not seen again, either.
 HousePerson HouseRivals::Next() {
-    if (people.empty()) return {0, "Mia", "de"};
-    const auto        next  = people.begin() + Random::Range(0, static_cast<int>(people.size() + 1) / 2);
+    constexpr long Recent = 3;
+    const auto     half   = static_cast<int>(people.size() / 2);
+    if (half <= Recent) return {0, "Mia", "de"};
+    auto next = people.begin() + Random::Range(0, half);
+    while (next + Recent < people.end() && std::ranges::count(people.end() - Recent, people.end(), OwnBallOf(*next), OwnBallOf))
+        ++next;
     const HousePerson found = *next;
     std::rotate(next, next + 1, people.end());
     return found;
 }
 
-/// Each has things of his own; he grows with his guests.
+/// He grows with his guests.
 Profile HouseRivals::ProfileOf(const HousePerson& person, const Player& guest, const StageInfo& stage) {
     const EquipmentInfoManager& shop = *EquipmentInfoManager::Instance();
-    const auto                  own  = [&](const auto& things) {
-        const auto home = std::ranges::find(things, person.country, [](const auto& one) { return one->codeName; });
-        return home != things.end() && person.id % 2 ? (*home)->id : things[static_cast<size_t>(person.id) % things.size()]->id;
-    };
-    Profile              profile;
-    CActorInfo_Opponent& info = profile.info;
+    Profile                     profile;
+    CActorInfo_Opponent&        info = profile.info;
     info.m_i32PID = info.m_i32ActorID = FirstNumber + ++last;
     info.m_btActorType                = 1;
     info.m_strNickName                = person.name;
@@ -80,9 +89,9 @@ Profile HouseRivals::ProfileOf(const HousePerson& person, const Player& guest, c
         profile.records.push_back({static_cast<uint8_t>(mode), games, games * (30 + mix * 3 % 31) / 100});
     }
 
-    profile.ball.m_i32BallID = own(shop.BallInfos());
-    profile.pins.m_i32ID     = own(shop.CollectEquipmentInfos(CollectEquipmentInfo::Type::Pin));
-    profile.lane.m_i32ID     = own(shop.CollectEquipmentInfos(CollectEquipmentInfo::Type::Lane));
+    profile.ball.m_i32BallID = OwnBallOf(person);
+    profile.pins.m_i32ID     = OwnOf(person, shop.CollectEquipmentInfos(CollectEquipmentInfo::Type::Pin));
+    profile.lane.m_i32ID     = OwnOf(person, shop.CollectEquipmentInfos(CollectEquipmentInfo::Type::Lane));
     return profile;
 }
 
