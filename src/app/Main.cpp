@@ -117,7 +117,7 @@ int Shoot(const std::string& path, const std::string& file, const std::string& l
 /// All finished screens on one sheet, as somebody finds them who has signed in.
 int ShootAll(const std::string& file, const std::string& language) {
     StartAlone();
-    std::istringstream lines("pace 20\nserver\nsignin\nveteran\nlanguage " + language + "\nsheet " + file);
+    std::istringstream lines("pace 20\nserver\nsignin\nveteran\ngive level 20\nlanguage " + language + "\nsheet " + file);
     return RunScript(lines, "--shot all") ? 0 : 1;
 }
 

@@ -13,6 +13,7 @@
 #include "core/UILocalizationManager.h"
 #include "core/define/Rewards.h"
 #include "data/equipment/EquipmentInfoManager.h"
+#include "data/shop/ShopRecords.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/workshop/Script.h"
@@ -68,6 +69,11 @@ const Sample notices[] = {
     {"Giftbox", [] { PopupUI::OpenRewardBox(RewardType::Chip, 0, 1500, LocalMgr::Get("InviteReward_Msg", 3)); }},
     {"AllClear",
      [] { PopupUI::OpenChallengeAllClearRewardBox(RewardType::Cash, 0, 50, LocalMgr::Get("PanelSingleMap_ClearPopup", 12)); }},
+    {"Repurchase",
+     [] {
+         const CRepurchaseBonusInfo bonus{.RepurchaseBonusType = eRepurchaseBonusType::Chip, .i64BonusAmount = 5000};
+         PopupUI::OpenPopupRePurchasesItem(&bonus);
+     }},
     {"SingleReward",
      [] {
          PopupUI::OpenSingleRewardPopup({RewardType::Chip, 0, 1500}, {}, false);
