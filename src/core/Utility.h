@@ -47,4 +47,7 @@ constexpr float ShortToFloatNoPoint(int16_t s) { return s; }
 /// Nearer than a hundredth of a unit.
 constexpr bool V3Equal(Vec3 a, Vec3 b) { return (a - b).LengthSquared() < 0.0001f; }
 
+/// What a server says of money, kept to what sums can hold.
+constexpr int64_t Measured(int64_t money) { return std::clamp<int64_t>(money, 0, 1'000'000'000'000'000); }
+
 }  // namespace bowling::Utility

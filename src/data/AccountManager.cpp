@@ -4,6 +4,7 @@
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
+#include "core/Utility.h"
 #include "core/define/Lobby.h"
 #include "core/define/Minigames.h"
 #include "data/AccountInfoManager.h"
@@ -63,8 +64,8 @@ int AccountManager::MaxExp() const { return AccountInfoManager::Instance()->GetL
 
 void AccountManager::SetChip(int64_t chip) {
     const int64_t before = Chip;
-    Chip                 = chip;
-    AccountStatisticsManager::Instance()->ChangeChip(chip - before);
+    Chip                 = Utility::Measured(chip);
+    AccountStatisticsManager::Instance()->ChangeChip(Chip - before);
     BowlingPlayerManager::Instance()->ChangeChip(PID, chip);
 }
 

@@ -1,6 +1,7 @@
 #include "net/game/AccountCopy.h"
 
 #include "core/OptionManager.h"
+#include "core/Utility.h"
 #include "core/define/Rewards.h"
 #include "core/define/Shop.h"
 #include "data/AccountManager.h"
@@ -37,8 +38,8 @@ void CopyActor(const CActorInfo& actor, const std::vector<CAchievementInProgress
 
     account.Level       = actor.m_i32Level;
     account.Exp         = actor.m_i32Exp;
-    account.Cash        = actor.m_i64Gold;
-    account.Chip        = actor.m_i64Chip;  // not SetChip: nobody has won or lost it today
+    account.Cash        = Utility::Measured(actor.m_i64Gold);
+    account.Chip        = Utility::Measured(actor.m_i64Chip);  // not SetChip: nobody has won or lost it today
     account.Ticket      = actor.m_i32Ticket;
     account.LadderPoint = actor.m_i32LadderPoint;
 }

@@ -2,6 +2,7 @@
 
 #include "core/CommonDefine.h"
 #include "core/GameManager.h"
+#include "core/Utility.h"
 #include "core/define/Modes.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
@@ -24,8 +25,7 @@ namespace bowling {
 
 using CommonDefine::GameMode;
 
-/// What a server says of money, kept to what sums can hold.
-static int64_t Measured(int64_t chips) { return std::clamp<int64_t>(chips, 0, 1'000'000'000'000'000); }
+using Utility::Measured;
 
 void BowlingPlayer::Init(BowlingBall* ball, BowlingPins* pins, BowlingBallController* controller) {
     m_bowlingBall           = ball;
