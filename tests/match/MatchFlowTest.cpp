@@ -1,3 +1,4 @@
+#include "GameTest.h"
 #include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
@@ -5,12 +6,7 @@
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
-#include "engine/input/Input.h"
-#include "engine/loop/Loop.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
-#include "engine/templates/Scenes.h"
-#include "engine/templates/Template.h"
 #include "engine/time/Pace.h"
 #include "match/result/PanelResult.h"
 #include "match/versus/PanelVS.h"
@@ -28,8 +24,6 @@
 #include "simulation/throw/BowlingBallController.h"
 #include "ui/PrefabManager.h"
 
-#include <gtest/gtest.h>
-
 namespace bowling {
 namespace {
 
@@ -40,12 +34,10 @@ using LaneState = OVNetwork::LaneState;
 constexpr int Me = 7, Rival = 8;
 
 /// The test says what the server would.
-class MatchFlow : public testing::Test {
+class MatchFlow : public GameTest {
 protected:
     void SetUp() override {
-        Files::UseScratchFolders();
-        LoadTheme();
-        Scenes::Load("Main");
+        StartGame();
         // The title looks for a server of its own, and there is none.
         Settings::Override("VersionCheckUrl", "http://127.0.0.1:1/");
         RunUntil([] { return FindObject("btnPlayOffline") && FindObject("btnPlayOffline")->IsActive(); }, 20);
@@ -63,7 +55,7 @@ protected:
     void TearDown() override {
         AccountManager::Instance()->PID = 0;
         GameManager::Instance()->ChangeGameMode(GameMode::OneOnOne);
-        ResetEngine();
+        GameTest::TearDown();
     }
 
     static OVNetwork& Server() { return *OVNetwork::Instance(); }

@@ -1,12 +1,8 @@
+#include "GameTest.h"
 #include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "data/rankings/RankManager.h"
-#include "engine/input/Input.h"
-#include "engine/loop/Loop.h"
-#include "engine/storage/Files.h"
-#include "engine/templates/Scenes.h"
-#include "engine/templates/Template.h"
 #include "engine/widgets/Label.h"
 #include "match/phases/PhaseOfflineGame.h"
 #include "match/score/PanelScore3LineBase.h"
@@ -19,25 +15,20 @@
 #include "simulation/score/BowlingPlayerManager.h"
 #include "ui/PrefabManager.h"
 
-#include <gtest/gtest.h>
-
 namespace bowling {
 namespace {
 
 using CommonDefine::Phase;
 
 /// The whole game, in the offline match.
-class Match : public testing::Test {
+class Match : public GameTest {
 protected:
     void SetUp() override {
-        Files::UseScratchFolders();
-        LoadTheme();
-        Scenes::Load("Main");
+        StartGame();
         RunFor(1);
         PhaseOfflineGame::StartOffline();
         RunFor(1);
     }
-    void TearDown() override { ResetEngine(); }
 
     static BowlingPlayer& Me() { return *BowlingPlayerManager::Instance()->CurrentPlayer(); }
     static std::string    TextOf(const Object& object, std::string_view name) {
@@ -61,8 +52,8 @@ TEST_F(Match, ABallInTheHandStaysThereWhenTheGameIsPutAside) {
     Input::PauseApp(false);
     RunFor(0.5f);
     ASSERT_TRUE(FindObject("btnKeepGame"));
-    Input::Tap("btnKeepGame");
-    RunFor(1);
+    Press("btnKeepGame");
+    RunFor(0.5f);
     EXPECT_FALSE(FindObject("btnKeepGame"));
     EXPECT_FALSE(PrefabManager::Instance()->bowlingBall()->IsInProcess());
     EXPECT_EQ(BowlingGameSystem::Instance()->TotalEndRoundCount(), 0);

@@ -1,18 +1,14 @@
 #include "core/CommonDefine.h"
 #include "startup/title/PhaseTitle.h"
 
+#include "GameTest.h"
 #include "core/Drav_Xts.h"
 #include "core/OptionManager.h"
 #include "core/PhaseManager.h"
 #include "core/ResourceManager.h"
 #include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
-#include "engine/input/Input.h"
-#include "engine/loop/Loop.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
-#include "engine/templates/Scenes.h"
-#include "engine/templates/Template.h"
 #include "engine/widgets/Widget.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
 #include "net/web/WWWManager.h"
@@ -22,8 +18,6 @@
 #include "social/network/FacebookManager.h"
 #include "ui/UIPopupPanel.h"
 
-#include <gtest/gtest.h>
-
 #include <future>
 
 namespace bowling {
@@ -32,17 +26,10 @@ namespace {
 using Mood = WebServer::Mood;
 
 /// The title against servers of its own, which may be in any mood.
-class Title : public testing::Test {
+class Title : public GameTest {
 protected:
-    Title() {
-        Files::UseScratchFolders();
-        LoadTheme();
-        Open();
-    }
-    ~Title() {
-        ResetEngine();
-        WWWManager::_cfTimeOutMaxTime = 30;
-    }
+    Title() { Open(); }
+    ~Title() { WWWManager::_cfTimeOutMaxTime = 30; }
 
     void Open() {
         web      = nullptr;
@@ -64,10 +51,6 @@ protected:
             },
             15);
     }
-    static bool IsShown(std::string_view name) {
-        const Object* object = FindObject(name);
-        return object && object->IsActive();
-    }
     bool ComesToLobby() {
         return Wait([&] {
             const bool isAdvertDue = IsShown("PanelFacebookLoginAd");  // at some sign-ins it stands before the lobby
@@ -87,7 +70,7 @@ protected:
 };
 
 TEST_F(Title, EveryMisfortuneHasItsNoticeAndAWayBack) {
-    Scenes::Load("Main");
+    StartGame();
     ASSERT_TRUE(ComesToLobby());
     const std::string uid = AccountManager::Instance()->UID;
     ASSERT_EQ(uid.size(), 32u);
@@ -118,7 +101,7 @@ TEST_F(Title, EveryMisfortuneHasItsNoticeAndAWayBack) {
 
 TEST_F(Title, AServerThatDiesOnTheWayEndsInTheNoticeToo) {
     ShardConfigInfo::Instance()->SetValue("NetworkUnhappyTime", "1");  // so long it tries to come back
-    Scenes::Load("Main");
+    StartGame();
     ASSERT_TRUE(ComesToLobby());
     const std::string uid = AccountManager::Instance()->UID;
     for (const TitleState state :
@@ -142,7 +125,7 @@ TEST_F(Title, AServerThatDiesOnTheWayEndsInTheNoticeToo) {
 TEST_F(Title, NewerDataFilesCountAtOnce) {
     std::string table = "<T><Node><ID>1</ID><ClearScore>77</ClearScore></Node></T>";
     Files::WriteAtomic(Files::DataFolder() + "/files/patch/999/New_RefWCClearScore.xts", Drav_Xts::Decrypt(table));
-    Scenes::Load("Main");
+    StartGame();
     ASSERT_TRUE(ComesToLobby());
     EXPECT_EQ(ResourceManager::Instance()->ResourceRealVersion(), 999);
     EXPECT_EQ(WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(1), 77);
@@ -150,7 +133,7 @@ TEST_F(Title, NewerDataFilesCountAtOnce) {
 }
 
 TEST_F(Title, APersonFindsHisAccountAgain) {
-    Scenes::Load("Main");
+    StartGame();
     ASSERT_TRUE(ComesToLobby());
     AccountManager&  account = *AccountManager::Instance();
     FacebookManager& network = *FacebookManager::Instance();
@@ -179,17 +162,16 @@ TEST_F(Title, APersonFindsHisAccountAgain) {
 }
 
 TEST_F(Title, EachPolicyAsksOnce) {
-    Scenes::Load("Main");
+    StartGame();
     ASSERT_TRUE(ComesToLobby());
     struct Policy {
         const char *type, *page;
         int         option;  // by which the server remembers the answer
         void (*answer)();
     };
-    static const auto press = [](const char* button) { FindObject(button)->Get<Widget>()->click(FindObject(button)); };
-    for (const Policy& policy : {Policy{"1", "panelVersion2", 5, [] { press("btnYesIagree"); }},
+    for (const Policy& policy : {Policy{"1", "panelVersion2", 5, [] { Press("btnYesIagree"); }},
                                  {"2", "panelVersion3", 6, [] { Input::PressBack(); }},
-                                 {"3", "panelVersion3", 7, [] { press("btnNoThankYou3"); }}}) {
+                                 {"3", "panelVersion3", 7, [] { Press("btnNoThankYou3"); }}}) {
         Settings::Override("PrivacyPolicyType", policy.type);
         AccountManager::Instance()->Logout();
         ASSERT_TRUE(Wait([&] { return IsShown(policy.page); })) << policy.type;
@@ -208,7 +190,7 @@ TEST_F(Title, EachPolicyAsksOnce) {
 }
 
 TEST_F(Title, ABannedPlayerGetsNoFurther) {
-    Scenes::Load("Main");
+    StartGame();
     ASSERT_TRUE(ComesToLobby());
     const auto given = std::async(std::launch::async, [&, id = AccountManager::Instance()->GameID()] {
         return game->Give({{"player", id}, {"ban", "2"}});

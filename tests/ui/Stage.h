@@ -1,41 +1,30 @@
-// The cameras, levels and theme that screens need, and fingers for their buttons.
+// The cameras and levels that screens need, without the rest of the game.
 #pragma once
 
-#include "engine/input/Input.h"
-#include "engine/loop/Loop.h"
-#include "engine/storage/Files.h"
-#include "engine/templates/Template.h"
+#include "GameTest.h"
 #include "engine/widgets/Button.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
-#include <gtest/gtest.h>
-
 namespace bowling {
 
-class ScreenTest : public testing::Test {
+class ScreenTest : public GameTest {
 protected:
     void SetUp() override {
-        Files::UseScratchFolders();
-        LoadTheme();
-        Template::Parse(R"(<camera layer="GUI" orthographic="yes"><anchor side="center"/></camera>)", "ui")->Copy();
+        Template::Parse(R"(<object name="Stage">
+            <camera name="UI2DCamera" layer="GUI" orthographic="yes" halfHeight="480" nearPlane="-1000" farPlane="1000">
+              <anchor name="m_tfAnchorCenter" side="center"/> <anchor name="m_tfAnchorTop" side="top"/>
+              <anchor name="m_tfAnchorBottom" side="bottom"/>
+            </camera>
+            <object class="PrefabManager UIPopupPanelManager" m_tfAnchorCenter="m_tfAnchorCenter" m_tfAnchorTop="m_tfAnchorTop"
+                    m_tfAnchorBottom="m_tfAnchorBottom" UI2DCamera="UI2DCamera"/></object>)",
+                        "stage")
+            ->Copy();
         RunFrames(1);
         UIPopupPanelManager::Instance()->Init();
     }
-    void TearDown() override { ResetEngine(); }
-
-    static void Press(std::string_view button) {
-        const Object* object = FindObject(button);
-        ASSERT_TRUE(object) << button;
-        object->Get<Widget>()->click(FindObject(button));
-        RunFor(0.5f);
-    }
     /// A screen whose template is still empty would not open.
     static void Furnish(PrefabManager::Entry screen) { Object::Create("sample", Prefabs().Get(screen)->Owner()); }
-    static void PressBack() {
-        Input::PressBack();
-        RunFor(0.5f);
-    }
 };
 
 }  // namespace bowling
