@@ -11,6 +11,7 @@
 //                      the totals of the last game, `agree boards` prints both score boards and compares every throw
 //     meet lobby       waits until the other player says it, too; the word is free
 //     playout -20      such throws until the game ends; with `until X` behind it, until X is shown between two of them
+//     lobby            goes back there, through a result and whatever is offered on the way
 //     rewind           takes back the last frame of a game alone, for its price
 //     map              goes back to the map of the weekly challenge, through a result and whatever is offered on the way
 //     climb -20        on that map: plays the challenge on which he stands, and is back there
@@ -203,6 +204,17 @@ std::string JoinCup(const std::vector<std::string>& words) {
     return RunUntil([] { return PhaseManager::Instance()->CurrentPhase() == Phase::TournamentReady; }, 10) ? "" : "no place";
 }
 
+std::string ComeToLobby(const std::vector<std::string>&) {
+    for (int tries = 0; tries < 60; ++tries) {
+        RunFor(0.7f);
+        if (PhaseManager::Instance()->CurrentPhase() != CommonDefine::Phase::Mainmenu)
+            Input::PressBack();
+        else if (FindObject("PanelMainMenu"))
+            return {};
+    }
+    return "there is no way to the lobby";
+}
+
 bool ComeToMap() {
     const auto map = PrefabManager::Instance()->panelSingleMain();
     for (int tries = 0; tries < 40; ++tries) {
@@ -246,6 +258,7 @@ const ScriptCommand commands[] = {
     {"cup", JoinCup},
     {"map", [](const std::vector<std::string>&) { return std::string(ComeToMap() ? "" : "there is no way to the map"); }},
     {"climb", [](const std::vector<std::string>& words) { return Climb(NumberAt(words, 1)); }},
+    {"lobby", ComeToLobby},
     {"rewind", Rewind},
     {"turn", [](const std::vector<std::string>&) { return AwaitTurn(); }},
     {"throw", [](const std::vector<std::string>& words) { return Throw(NumberAt(words, 1), NumberAt(words, 3)); }},
