@@ -1,7 +1,8 @@
 // What scripts can say about a match:
 //
-//     turn             waits until the player has the ball
-//     throw -20        the same; then a swipe that drifts by so many pixels, and everything until the throw is counted. With
+//     item SizeUp      waits until the player has the ball, then uses one of his big balls, or buys it; NoGutter likewise
+//     throw -20        waits until he has the ball; then a swipe that drifts by so many pixels, and everything until the throw is
+//     counted. With
 //                      `cable 2` behind it the connection breaks while the ball rolls, for two real seconds
 //     match 3          looks for a rival on that stage, until the game begins
 //     duel 3           the same, against the rival of the last game that was played out
@@ -77,16 +78,39 @@ std::string Throw(float drift, float cableOut = 0) {
     const BowlingGameSystem& game   = *BowlingGameSystem::Instance();
     const auto               thrown = [&] { return std::pair(game.TotalEndRoundCount(), game.ExtraRoundCount); };
     const auto               before = thrown();
-    RunFrames(1);
-    Input::Swipe(BallPlace(), At(drift, 40), 0.16f);
+    const auto               ball   = PrefabManager::Instance()->bowlingBall();
+    const auto               isGone = [&] { return ball->IsStart() || thrown() != before || !IsPlaying(); };
+    for (int tries = 0; tries < 5; ++tries) {  // a sheet may come up under the finger
+        if (std::string wrong = AwaitTurn(); !wrong.empty()) return wrong;
+        RunFrames(1);
+        Input::Swipe(BallPlace(), At(drift, 40), 0.16f);
+        if (RunUntil(isGone, 2)) break;
+    }
     if (cableOut > 0) {
-        const auto ball = PrefabManager::Instance()->bowlingBall();
         if (!RunUntil([&] { return ball->IsRoll(); }, 5)) return "the ball does not roll";
         PullCable(std::chrono::milliseconds(std::lround(cableOut * 1000)));
     }
     if (!RunUntil([&] { return thrown() != before || !IsPlaying(); }, LongestThrow)) return "the throw does not end";
     RunFor(0.1f);
     return {};
+}
+
+/// Sheets come up over the buttons now and then: he tries until it has cost him something.
+std::string UseItem(const std::vector<std::string>& words) {
+    const bool        isBall  = words.at(1) == NameOf(CommonDefine::InGameItem::SizeUp);
+    const auto        item    = isBall ? CommonDefine::InGameItem::SizeUp : CommonDefine::InGameItem::NoGutter;
+    const std::string button  = isBall ? "panelGameTopItemBtn0" : "panelGameTopItemBtn1";
+    const auto        account = AccountManager::Instance();
+    const int         count   = account->GetInGameItemCount(item);
+    const int64_t     cash    = account->Cash;
+    const auto        isUsed  = [&] { return account->GetInGameItemCount(item) < count || account->Cash < cash; };
+    for (int tries = 0; tries < 20; ++tries) {
+        const bool isOffered = FindObject(button + "/btnBuy");  // in a balloon that lies over the ball
+        if (std::string wrong = isOffered ? "" : AwaitTurn(); !wrong.empty()) return wrong;
+        Input::Tap(button + (isOffered ? "/btnBuy" : "/btnUse"));
+        if (RunUntil(isUsed, 1)) return {};
+    }
+    return "the player cannot use " + words[1];
 }
 
 std::string PlayOut(float drift, const std::string& sight = "") {
@@ -260,7 +284,7 @@ const ScriptCommand commands[] = {
     {"climb", [](const std::vector<std::string>& words) { return Climb(NumberAt(words, 1)); }},
     {"lobby", ComeToLobby},
     {"rewind", Rewind},
-    {"turn", [](const std::vector<std::string>&) { return AwaitTurn(); }},
+    {"item", UseItem},
     {"throw", [](const std::vector<std::string>& words) { return Throw(NumberAt(words, 1), NumberAt(words, 3)); }},
     {"playout",
      [](const std::vector<std::string>& words) { return PlayOut(NumberAt(words, 1), words.size() > 2 ? words.at(3) : ""); }},
