@@ -31,7 +31,7 @@ static bool ThrowFirstBall() {
 
 int BenchAlley() {
     Files::UseScratchFolders();
-    if (!Window::Open(640, 960, Window::Kind::Offscreen)) return 1;
+    if (!Window::Open(Window::Kind::Offscreen)) return 1;
     StartGame();
     if (!RunUntil([] { return FindObject("PanelTitle") != nullptr; }, 10)) return 1;
     glFinish();

@@ -22,7 +22,7 @@ static constexpr const char* FolderKey = "LOBBY_BENCH_FOLDER";
 
 static int Measure(const std::string& folder) {
     Files::SetFolders(folder + "/cache", folder + "/bowling");
-    if (!Window::Open(640, 960, Window::Kind::Offscreen)) return 1;
+    if (!Window::Open(Window::Kind::Offscreen)) return 1;
     StartGame();
     RunLoop([] { return FindObject("PanelMainMenu") != nullptr || MillisecondsSinceStart() > 60'000; });
     if (!FindObject("PanelMainMenu")) return 1;

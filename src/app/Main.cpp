@@ -48,16 +48,6 @@ bowling server [PORT [WEB PORT [PACE]]]
     KEY=VALUE                      with any of them: a setting of res/settings.txt, for this run
 )";
 
-bool OpenWindow() {
-    const Vec2 size = Input::ScreenSize();
-    if (!Window::Open(static_cast<int>(size.x), static_cast<int>(size.y), Window::Kind::Shown, "Bowling")) {
-        std::fputs("There is no display to open a window on.\n", stderr);
-        return false;
-    }
-    SoundDevice::Open();
-    return true;
-}
-
 /// Two games in one folder would overwrite each other's account.
 bool HasFolderForItself() {
     if (Files::LockDataFolder()) return Settings::AreUsable();
@@ -66,42 +56,48 @@ bool HasFolderForItself() {
     return false;
 }
 
-int Play() {
-    if (!HasFolderForItself() || !OpenWindow()) return 1;
+/// Who sees the game: somebody who plays, somebody who watches a script play, or nobody.
+enum class Audience { Player, Watcher, Nobody };
+
+/// Folders, window, sound and clock, and then the game. Scripts have nothing of this machine's own, unless a player was named.
+bool Begin(Audience audience) {
+    if (audience != Audience::Player && Files::SharedFolder() == Files::DataFolder())
+        Files::UseScratchFolders();
+    else if (!HasFolderForItself())
+        return false;
+    if (audience != Audience::Nobody) {
+        if (!Window::Open(Window::Kind::Shown, "Bowling")) {
+            std::fputs("There is no display to open a window on.\n", stderr);
+            return false;
+        }
+        SoundDevice::Open();
+    }
+    if (audience == Audience::Watcher && Pace() == 0) SetPace(1);
     bowling::StartGame();
+    return true;
+}
+
+int Play() {
+    if (!Begin(Audience::Player)) return 1;
     RunLoop();
     SoundDevice::Close();
     return 0;
 }
 
-/// With nothing of this machine's own, unless a player was named.
-bool StartAlone() {
-    if (Files::SharedFolder() == Files::DataFolder())
-        Files::UseScratchFolders();
-    else if (!HasFolderForItself())
-        return false;
-    bowling::StartGame();
-    return true;
-}
-
 int PlayByScript(const std::string& file, bool isHeadless) {
-    if (!isHeadless && !OpenWindow()) return 1;
-    if (!isHeadless && Pace() == 0) SetPace(1);
-    if (!StartAlone()) return 1;
-    return RunScript(file) ? 0 : 1;
+    return Begin(isHeadless ? Audience::Nobody : Audience::Watcher) && RunScript(file) ? 0 : 1;
 }
 
 /// A while without anybody touching it.
 int PlayAlone() {
-    if (!StartAlone()) return 1;
+    if (!Begin(Audience::Nobody)) return 1;
     RunFor(60);
     return LoggedErrors() == 0 ? 0 : 1;
 }
 
 int Shoot(const std::string& path, const std::string& file, const std::string& language) {
     Files::UseScratchFolders();
-    const Vec2 size = Input::ScreenSize();
-    if (!Window::Open(static_cast<int>(size.x), static_cast<int>(size.y), Window::Kind::Offscreen)) return 1;
+    if (!Window::Open(Window::Kind::Offscreen)) return 1;
     LoadTheme();
     bowling::UILocalizationManager::Instance()->OnLocalize(language);
     const auto screen = Template::Load(path);
@@ -116,9 +112,8 @@ int Shoot(const std::string& path, const std::string& file, const std::string& l
 
 /// All finished screens on one sheet, as somebody finds them who has signed in.
 int ShootAll(const std::string& file, const std::string& language) {
-    StartAlone();
     std::istringstream lines("pace 20\nserver\nsignin\nveteran\ngive level 20\nlanguage " + language + "\nsheet " + file);
-    return RunScript(lines, "--shot all") ? 0 : 1;
+    return Begin(Audience::Nobody) && RunScript(lines, "--shot all") ? 0 : 1;
 }
 
 int Check() {

@@ -41,7 +41,7 @@ static double FramesASecond(const Work& eachFrame) {
 int BenchShop() {
     using Title = CommonDefine::EquipTitleType;
     Files::UseScratchFolders();
-    if (!Window::Open(640, 960, Window::Kind::Offscreen)) return 1;
+    if (!Window::Open(Window::Kind::Offscreen)) return 1;
     StartGame();
     if (!RunUntil([] { return FindObject("PanelTitle") != nullptr; }, 10)) return 1;
     LoadTitleTables();

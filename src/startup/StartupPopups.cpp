@@ -5,6 +5,7 @@
 #include "data/AccountManager.h"
 #include "data/awards/AchievementManager.h"
 #include "engine/storage/Preferences.h"
+#include "simulation/score/BowlingPlayer.h"
 #include "startup/consent/PanelCheckAge.h"
 #include "startup/lobby/PanelPopupUnlockCongratulations.h"
 #include "startup/lobby/PanelPopupWebDownload.h"
@@ -38,7 +39,10 @@ void PopupUI::OpenMyProfilePopup() {
     Show(Entry::panelPopupMyProfile);
     AchievementManager::Instance()->NotifyAchievement(AchievementType::TouchProfile);
 }
+/// For the player himself his own.
 void PopupUI::OpenProfilePopup(BowlingPlayer* bowlingPlayer) {
+    if (!bowlingPlayer) return;
+    if (bowlingPlayer->IsMine()) return OpenMyProfilePopup();
     Show(Prefabs().panelPopupFriendProfile(), &PanelPopupFriendProfile::SetPlayer, bowlingPlayer);
     AchievementManager::Instance()->NotifyAchievement(AchievementType::TouchOpponentProfile);
 }

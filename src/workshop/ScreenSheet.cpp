@@ -8,7 +8,6 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Window.h"
-#include "engine/input/Input.h"
 #include "engine/log/Log.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
@@ -178,9 +177,7 @@ Image Thumbnail(Object& sign, std::string_view name) {
 
 std::string DrawSheet(const std::vector<std::string>& words) {
     constexpr float MovesIn = 1.2f;  // by then clips have brought everything to its place
-    const Vec2      screen  = Input::ScreenSize();
-    if (!Window::IsOpen() && !Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), Window::Kind::Offscreen))
-        return "there is nothing to draw on";
+    if (!Window::IsOpen() && !Window::Open(Window::Kind::Offscreen)) return "there is nothing to draw on";
     UIPopupPanelManager::Instance()->Init();
     const auto        form = Template::Parse(R"(<panel depth="30000"><box shape="night" width="640" height="36" anchor="top">
                                                   <label style="label white" width="630"/></box></panel>)",

@@ -46,6 +46,11 @@ bool Open(int width, int height, Kind kind, const std::string& title) {
     return true;
 }
 
+bool Open(Kind kind, const std::string& title) {
+    const Vec2 size = Input::ScreenSize();
+    return Open(static_cast<int>(size.x), static_cast<int>(size.y), kind, title);
+}
+
 void Close() {
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);

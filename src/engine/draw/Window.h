@@ -12,6 +12,8 @@ enum class Kind { Shown, Offscreen };
 
 /// False if this machine has no display or, with a line in the log, no OpenGL ES 3.
 bool Open(int width, int height, Kind kind = Kind::Shown, const std::string& title = {});
+/// As large as the screen that fingers know: 640 x 960 unless set.
+bool Open(Kind kind, const std::string& title = {});
 void Close();
 bool IsOpen();
 bool IsShown();  ///< to a player

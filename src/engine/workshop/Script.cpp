@@ -102,9 +102,7 @@ std::string Expect(const Line& words) {
 }
 
 std::string Shot(const Line& words) {
-    const Vec2 screen = Input::ScreenSize();
-    if (!Window::IsOpen() && !Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), Window::Kind::Offscreen))
-        return "there is nothing to draw on";
+    if (!Window::IsOpen() && !Window::Open(Window::Kind::Offscreen)) return "there is nothing to draw on";
     RunFrames(2);
     return Files::WriteAtomic(words.at(1), EncodePng(Window::Read())) ? "" : "cannot write " + words[1];
 }

@@ -72,12 +72,6 @@ void PanelResultPlayer::OutPlayer() {
 }
 void PanelResultPlayer::SetActiveChat(bool active) { chat->SetActiveChat(active); }
 
-void PanelResultPlayer::OnProfile() {
-    if (!m_bowlingPlayer) return;
-    if (m_bowlingPlayer->IsMine())
-        PopupUI::OpenMyProfilePopup();
-    else
-        PopupUI::OpenProfilePopup(m_bowlingPlayer.Get());
-}
+void PanelResultPlayer::OnProfile() { PopupUI::OpenProfilePopup(m_bowlingPlayer.Get()); }
 
 }  // namespace bowling

@@ -48,10 +48,7 @@ void PanelTournamentResultPlayer::SetRewardChip(bool isWin, bool isDraw) {
     show(labelLose, WasFinal() && !isWin && !isDraw && Cup().i32RunnerUpPrize > 0, Cup().i32RunnerUpPrize);
 }
 
-void PanelTournamentResultPlayer::OnProfile() {
-    if (!m_bowlingPlayer) return;
-    m_bowlingPlayer->IsMine() ? PopupUI::OpenMyProfilePopup() : PopupUI::OpenProfilePopup(m_bowlingPlayer);
-}
+void PanelTournamentResultPlayer::OnProfile() { PopupUI::OpenProfilePopup(m_bowlingPlayer); }
 
 // ---- the result ----------------------------------------------------------------------------------------------------
 

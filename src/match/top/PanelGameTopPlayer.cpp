@@ -143,12 +143,6 @@ void PanelGameTopPlayer::ShowPing() {
     Switch(goBadMyWifi, ping > 499);
 }
 
-void PanelGameTopPlayer::OnProfile() {
-    if (!m_bowlingPlayer) return;
-    if (m_bowlingPlayer->IsMine())
-        PopupUI::OpenMyProfilePopup();
-    else
-        PopupUI::OpenProfilePopup(m_bowlingPlayer.Get());
-}
+void PanelGameTopPlayer::OnProfile() { PopupUI::OpenProfilePopup(m_bowlingPlayer.Get()); }
 
 }  // namespace bowling
