@@ -116,7 +116,11 @@ void PhaseManager::ChangePhase(Phase phase) {
         current->Leave(phase);
         current->SetActive(false);
     }
-    for (const auto& [order, close] : Closers()) close();
+    for (const auto& [order, close] : Closers()) {
+        try {
+            close();
+        } catch (const std::exception& error) { LogEscaped(this, "closing a room", error); }  // or no phase would ever follow
+    }
     UIPopupPanelManager::CloseAll();
 
     m_isLeaving        = false;
