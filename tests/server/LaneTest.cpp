@@ -134,6 +134,16 @@ TEST_F(LaneTest, HoweverItEndsTheChipsAreWhereTheyBelong) {
          "NotifyChangeStage(btState=0"},
         {"waits no longer for somebody away", [&] { Begin(), away(1, true), leave(2); }, -Fee, Won - Fee,
          "NotifyGameResult(btEndType=1,nWinnerPID=2"},
+        {"the result cannot be stored",
+         [&] {
+             Begin(), away(1, true);
+             database.Query(
+                 "CREATE TRIGGER torn BEFORE INSERT ON holdings WHEN new.name = 'PlayTime' "
+                 "BEGIN SELECT RAISE(ABORT, ''); END");
+             Wait(21);
+             database.Query("DROP TRIGGER torn");
+         },
+         0, 0, "NotifyPlayerLeave"},
         {"a draw by the clock", [&] { Begin(), Wait(13 * 31); }, 0, 0, "NotifyGameResult(btEndType=0,nWinnerPID=0"},
     };
     for (const Case& one : cases) {
@@ -167,10 +177,15 @@ TEST_F(LaneTest, WhoDeletesHisAccountInAMatchLosesItAndIsForgotten) {
 TEST_F(LaneTest, AKilledServerGivesTheStakesBackAtItsNextStart) {
     Begin();
     EXPECT_EQ((*accounts.ByPid(1))->chips, 10000 - Fee);
+    SignIn(3);
+    Ask(3).JoinLaneReq(ServerHost, context, 1, 14, true, false, 3);
+    Ask(3).ReadyToStartAck(ServerHost, context, 3, true);
+    EXPECT_EQ(house.players.Look(3, Value::Hearts), 4);
     House   next(accounts);
     Matches again(next, std::make_unique<HouseRivals>(next));
     EXPECT_EQ((*accounts.ByPid(1))->chips, 10000);
     EXPECT_EQ((*accounts.ByPid(2))->chips, 10000);
+    EXPECT_EQ(next.players.Look(3, Value::Hearts), 5);
 }
 
 TEST_F(LaneTest, FalseReportsGainNothing) {
@@ -278,6 +293,16 @@ TEST_F(LaneTest, FriendsChallengeEachOther) {
     Ask(2).AcceptFriendBattleReq(ServerHost, context, {"000010009"}, Hall);
     Listen();
     EXPECT_TRUE(Says(2, "AcceptFriendBattleAck(bResult=False"));
+}
+
+TEST_F(LaneTest, WhoIsTakenAtHisWordLeavesHisOtherMatch) {
+    FriendBattles battles(house, matches);
+    SignIn(3);
+    Ask(3).JoinFriendBattleReq(ServerHost, context, {"000010001"}, 2, Hall, true);
+    for (const int pid : {1, 3}) Ask(pid).JoinLaneReq(ServerHost, context, 0, Hall, true, false, 0);
+    Ask(2).AcceptFriendBattleReq(ServerHost, context, {"000010002"}, Hall);
+    EXPECT_FALSE(matches.LaneOf(1));
+    EXPECT_TRUE(matches.LaneOf(2) && matches.LaneOf(2) == matches.LaneOf(3));
 }
 
 TEST_F(LaneTest, WhoPlaysHearsOfAChallengeAndWhoIsAboutToPlayDoesNot) {

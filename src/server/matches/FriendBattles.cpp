@@ -67,7 +67,7 @@ void FriendBattles::OnAccept(Player& player, const WireUID& uid, int32_t) {
     const auto code       = stage ? ERROR_SUCCESS : ERROR_FRIEND_BATTLE_ACCEPT_INVALID_REQUEST;
     player.Tell(&GS2C::AcceptFriendBattleAck, stage != nullptr, static_cast<int>(code));
     if (!stage) return;
-    matches.Leave(player);
+    for (Player* one : {&player, challenger}) matches.Leave(*one);  // wherever they have gone meanwhile
     matches.Open({.stage = stage, .isAmongFriends = true}, {challenger->Pid(), player.Pid()});
 }
 

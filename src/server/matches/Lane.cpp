@@ -153,7 +153,11 @@ int64_t Lane::FeeAfter(int count) const {
 bool Lane::TakeStakes() {
     static int64_t last = 0;
     number = last = std::max(last + 1, UnixNow() * 1000);  // never again, whoever was killed before
-    if (game.isSingle) return PlayerAt(*seats[0])->Spend(Value::Hearts, game.hearts);
+    if (game.isSingle) {
+        if (!PlayerAt(*seats[0])->Spend(Value::Hearts, game.hearts)) return false;
+        house.Query("INSERT INTO stakes VALUES (?, ?, 0, ?)", {number, seats[0]->pid, game.hearts});
+        return true;
+    }
     fee = FeeAfter(rematches);
     for (const auto& seat : seats)
         if (const Player* player = PlayerAt(*seat)) fee = std::min(fee, player->Get(Value::Chips));
@@ -161,7 +165,7 @@ bool Lane::TakeStakes() {
         seat->stake = fee;
         if (Player* player = PlayerAt(*seat)) {
             player->Spend(Value::Chips, fee);
-            house.Query("INSERT INTO stakes VALUES (?, ?, ?)", {number, seat->pid, fee});
+            house.Query("INSERT INTO stakes VALUES (?, ?, ?, 0)", {number, seat->pid, fee});
         }
     }
     return true;
@@ -379,7 +383,10 @@ void Lane::Abandon() {
     if (game.cup && state != State::Over) {
         house.Do([&] { FinishCupMatch(End::Leave, nullptr); });  // the cup goes on without both
     } else {
-        house.Do([&] { TellAll(&GS2C::NotifyPlayerLeave); });
+        house.Do([&] {
+            TellAll(&GS2C::NotifyPlayerLeave);
+            GiveBackStakes(house, number);
+        });
     }
     Close();
 }

@@ -40,8 +40,9 @@ public:
     Lane(House& house, LaneGame game, const std::vector<int>& pids, std::unique_ptr<Rival> rival = nullptr);
     ~Lane();
 
-    /// What a killed server has left in pots goes back to its players.
-    static void GiveBackStakes(House& house);
+    /// What players have paid for a match that has no result goes back to them: of that lane, or of all that a killed server has
+    /// left.
+    static void GiveBackStakes(House& house, const Json& lane = {});
 
     // ---- what players do; whatever is out of turn or makes no sense is passed over. All in a step of the house
     void OnReady(Player& player);

@@ -162,15 +162,14 @@ void Lane::OnRematch(Player& player) {
 
 // ---- money ---------------------------------------------------------------------------------------------------------
 
-void Lane::GiveBackStakes(House& house) {
-    house.database.Prepare("lanes", {"CREATE TABLE stakes (lane INTEGER, pid INTEGER, chips INTEGER)"});
-    house.Do([&] {
-        for (const Json& row : house.Query("SELECT * FROM stakes")) {
-            Player* player = house.players.Find(row["pid"].To<int>());
-            if (player) player->Add(Value::Chips, row["chips"].To<int64_t>());
-        }
-        house.Query("DELETE FROM stakes");
-    });
+void Lane::GiveBackStakes(House& house, const Json& lane) {
+    for (const Json& row : house.Query("SELECT * FROM stakes WHERE lane = ?1 OR ?1 IS NULL", {lane})) {
+        Player* player = house.players.Find(row["pid"].To<int>());
+        if (!player) continue;
+        player->Add(Value::Chips, row["chips"].To<int64_t>());
+        player->Add(Value::Hearts, row["hearts"].To<int64_t>());
+    }
+    house.Query("DELETE FROM stakes WHERE lane = ?1 OR ?1 IS NULL", {lane});
 }
 
 }  // namespace bowling

@@ -21,7 +21,9 @@ Matches::Matches(House& house, std::unique_ptr<Rivals> rivals) : Room(house), ri
     Serve(stub.SendFrameInfo_Test, this, &Matches::OnRecording);
     Serve(stub.SendFrameInfo_PinExpansion, this, &Matches::OnHundredPinsRecording);
     BindGame();
-    Lane::GiveBackStakes(house);
+    house.database.Prepare("lanes", {"CREATE TABLE stakes (lane INTEGER, pid INTEGER, chips INTEGER)",
+                                     "ALTER TABLE stakes ADD COLUMN hearts INTEGER NOT NULL DEFAULT 0"});
+    house.Do([&] { Lane::GiveBackStakes(house); });
 }
 
 template <class... Args>
