@@ -97,6 +97,13 @@ TEST_F(HouseRivalsTest, TheyLearnOnlyWhatCanBeShownAgain) {
             house.Query("DELETE FROM recordings");
         });
     }
+    Recordings   all;
+    const auto   count = [&] { return all.Of(0, std::vector<bool>(10, true)).size(); };
+    const size_t first = count();
+    const Json   frame = Json().Set("presetid", 0).Set("rounds", rounds);
+    for (int i = 0; i < 1100; ++i) ASSERT_TRUE(all.Learn(frame, 10));
+    EXPECT_LE(count(), first + 1000) << "a busy day must not fill the memory";
+    EXPECT_GE(count(), first + 500);
     for (const char* nonsense : {"", "[]", "{\"frames\":[1]}", "{\"frames\":[{\"rounds\":[{}]}]}"})
         house.Do([&] { rivals.Learn(player, nonsense, true); });
 }

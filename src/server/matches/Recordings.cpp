@@ -11,6 +11,8 @@ namespace bowling {
 
 using engine::Json;
 
+constexpr size_t MostLearnt = 1000;  // each choice of a throw looks at them all
+
 /// Until all lies still; none if it cannot be replayed.
 static std::optional<double> LengthOf(const Rival::Throw& thrown) {
     constexpr float AfterLastSample = 0.3f;
@@ -45,6 +47,7 @@ Recordings::Recordings() {
     for (std::string_view rest = text; !rest.empty();)
         if (const auto frame = Json::Parse(engine::TakeWord(rest, '\n')); frame && !(*frame)["rounds"].Items().empty())
             Learn(*frame, static_cast<int>((*frame)["rounds"].Items()[0]["pinstate"].Items().size()));
+    learnt.clear();  // these stay
     if (throws.empty()) engine::LogWarning("there are no recorded throws: the house's people miss every pin");
 }
 
@@ -71,7 +74,13 @@ bool Recordings::Learn(const Json& frame, int pins) {
     standing         = whole;
     for (const Throw& thrown : rounds) {
         throws[{layout, standing}].push_back(thrown);
+        learnt.push_back({{layout, standing}, thrown});
         standing = standing == whole && thrown->standing != none ? thrown->standing : whole;
+    }
+    for (; learnt.size() > MostLearnt; learnt.pop_front()) {
+        const auto place = throws.find(learnt.front().first);
+        std::erase(place->second, learnt.front().second);
+        if (place->second.empty()) throws.erase(place);
     }
     return !rounds.empty();
 }

@@ -3,6 +3,7 @@
 #include "engine/formats/Json.h"
 #include "server/matches/Rival.h"
 
+#include <deque>
 #include <map>
 
 namespace bowling {
@@ -16,13 +17,17 @@ public:
 
     Recordings();
 
-    /// A frame as clients upload it: measured as they measure what they replay. False if it is not fit to be shown again.
+    /// A frame as clients upload it: measured as they measure what they replay. False if it is not fit to be shown again. Of what
+    /// does not come with the game, only the newest throws are kept.
     bool Learn(const engine::Json& frame, int pins);
     /// Those of a lane with that layout, on which these pins stood.
     const Throws& Of(int layout, const std::vector<bool>& standing) const;
 
 private:
-    std::map<std::pair<int, std::vector<bool>>, Throws> throws;
+    using Place = std::pair<int, std::vector<bool>>;  // layout and standing pins
+
+    std::map<Place, Throws>             throws;
+    std::deque<std::pair<Place, Throw>> learnt;  // those of players, the oldest first
 };
 
 }  // namespace bowling
