@@ -44,7 +44,8 @@ TEST_F(ThanksTest, VideosPayNoFasterThanTheyPlay) {
         return player.Get(Value::Diamonds);
     };
     EXPECT_EQ(watch(Gems), 1);
-    EXPECT_EQ(watch(Gems), 1);
+    house.Do([&] { thanks.OnSignOut(*house.players.At(1)); });
+    EXPECT_EQ(watch(Gems), 1) << "nor by going and coming";
     now += 10;
     EXPECT_EQ(watch(Gems), 2);
     now += 10;

@@ -115,12 +115,13 @@ void GameServer::SendStrangersAway() {
 void GameServer::OnSignIn(HostId host, const std::string& uid, int32_t token) {
     const auto found = accounts.ByToken(uid, token);
     const bool isIn  = found && *found && !(*found)->ban && house.Do([&] {
-        for (Player* other : house.players.In())  // nobody plays twice: he has moved, or his game has crashed
-            if (other->Pid() == (*found)->pid) {
-                const HostId old = house.players.HostOf(*other);
-                OnSignOut(old);
-                if (old != host) house.EndSession(old);
-            }
+        // Nobody plays twice: he has moved, or his game has crashed. And no session is two players.
+        for (const Player* other : house.players.In()) {
+            const HostId old = house.players.HostOf(*other);
+            if (other->Pid() != (*found)->pid && old != host) continue;
+            OnSignOut(old);
+            if (old != host) house.EndSession(old);
+        }
         Player& player = house.players.SignIn(host, **found);
         player.Tell(&GS2C::RequestLoginAck, true, ActorInfoOf(player), {}, engine::WallClock::UtcNow(),
                      player.Get(Value::JackpotAdvert) > 0, ActorExtraOf(player));

@@ -10,8 +10,6 @@ class Thanks final : public Room {
 public:
     Thanks(House& house, Accounts& accounts);
 
-    void OnSignOut(Player& player) override { videos.erase(player.Pid()); }
-
 private:
     void OnRated(Player& player);
     void OnConnected(Player& player, const std::string& person, const std::string& name);
@@ -21,7 +19,7 @@ private:
     void Pay(Player& player, CommonDefine::RewardType deed);
 
     Accounts&             accounts;
-    std::map<int, double> videos;  // when he has last told of one
+    std::map<int, double> videos;  // when he has last told of one; kept when he goes, or coming back would pay
 };
 
 }  // namespace bowling
