@@ -156,6 +156,10 @@ TEST_F(ChallengesTest, GamesThatRunAtTheEndOfTheWeekStillCount) {
     house.Do([&] { challenges->EndWeek(); });
     Pass(0), Pass(3);
     EXPECT_EQ(challenges->Week(), 4);
+
+    SetTime(Monday);  // the clock was wrong
+    Open();
+    EXPECT_EQ(challenges->SecondsLeft(), Week);
 }
 
 TEST_F(ChallengesTest, WhateverClientsSendNobodySkipsAChallenge) {

@@ -193,6 +193,7 @@ int64_t Player::SecondsToNextHeart() const {
 }
 
 void Player::GrowHearts() {
+    if (Get(Value::HeartTime) > UnixNow()) Set(Value::HeartTime, UnixNow());  // the clock was ahead: he would wait till then
     const int64_t hearts = Get(Value::Hearts), most = Config().MaxStamina(), every = SecondsToAHeart();
     const int64_t due = every > 0 && hearts < most ? (UnixNow() - Get(Value::HeartTime)) / every : 0;
     if (due <= 0) return;

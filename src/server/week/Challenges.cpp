@@ -28,10 +28,11 @@ Challenges::Challenges(House& house, Matches& matches) : Room(house), matches(ma
                                     "CREATE TABLE climbs (pid INTEGER, challenge INTEGER, score INTEGER, time INTEGER, "
                                     "isTaken INTEGER, PRIMARY KEY (pid, challenge)) WITHOUT ROWID"});
     house.Do([&] {
+        const int64_t monday = TimeUtility::MondayAfter(UnixNow());
+        house.Query("INSERT INTO week SELECT 1, ? WHERE NOT EXISTS (SELECT * FROM week)", {monday});
+        house.Query("UPDATE week SET ends = ? WHERE ends > ?", {monday, monday});  // it began when the machine's clock was ahead
         const Json::List rows = house.Query("SELECT * FROM week");
-        if (!rows.empty()) return Open(rows[0]["number"].To<int>(), rows[0]["ends"].To<int64_t>());
-        Open(1, TimeUtility::MondayAfter(UnixNow()));
-        house.Query("INSERT INTO week VALUES (?, ?)", {week, ends});
+        Open(rows.at(0)["number"].To<int>(), rows.at(0)["ends"].To<int64_t>());
     });
 }
 
@@ -174,11 +175,12 @@ void Challenges::CloseWeek() {
     });
 }
 
-/// Who still plays when the others have waited long enough gets his heart back.
+/// Who still plays when the others have waited long enough gets his heart back. The first steps belong to no week.
 void Challenges::SendHome(int pid) {
-    Player* player = players.Find(pid);
-    if (!player) return;
-    const int hearts = matches.LaneOf(pid)->Game().hearts;
+    Player*         player = players.Find(pid);
+    const LaneGame& game   = matches.LaneOf(pid)->Game();
+    if (!player || game.challengeID == FirstSteps) return;
+    const int hearts = game.hearts;
     matches.Leave(*player);
     player->Add(Value::Hearts, hearts);
 }
