@@ -53,9 +53,11 @@ private:
     pid_t id;
 };
 
-class Survival : public testing::Test {
+/// Tests with this ending run first: processes must part before others have started threads, which would be missing in the
+/// copies.
+class SurvivalDeathTest : public testing::Test {
 protected:
-    Survival() {
+    SurvivalDeathTest() {
         Files::UseScratchFolders();
         WallClock::Set(DateTime(2026, 5, 4, 12));  // a Monday: offers of cash run, and of nothing else
         Settings::Text("WebApiKey");               // made once, for all processes
@@ -67,6 +69,7 @@ protected:
         }
         StartServer();
     }
+    ~SurvivalDeathTest() { WallClock::FollowMachine(); }
 
     static std::string Books() { return Files::DataFolder() + "/server/accounts.db"; }
     static int         FreePort() {
@@ -111,7 +114,7 @@ int Shop(int webPort, bool isLast) {
     }
 }
 
-TEST_F(Survival, WhatIsPaidForArrivesOnceWhoeverDies) {
+TEST_F(SurvivalDeathTest, WhatIsPaidForArrivesOnceWhoeverDies) {
     Wire       wire(static_cast<uint16_t>(webPort));
     const auto wait = [&](int milliseconds) {
         for (int i = 0; i < milliseconds; ++i) wire.Move(), usleep(1000);
@@ -151,7 +154,7 @@ TEST_F(Survival, WhatIsPaidForArrivesOnceWhoeverDies) {
     EXPECT_EQ(values.Get(Value::Tickets), tickets);
 }
 
-TEST_F(Survival, WhatWasConfirmedIsStored) {
+TEST_F(SurvivalDeathTest, WhatWasConfirmedIsStored) {
     constexpr int End  = 1000;
     const auto    give = [&](int cash) {
         const auto reply = httplib::Client("127.0.0.1", webPort)
