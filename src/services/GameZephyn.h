@@ -19,6 +19,9 @@ public:
     }
     void EventInterstitial(std::string_view step) { (void)step; }
     void EventInvite(int friends, int rewardAmount) { (void)friends, (void)rewardAmount; }
+    void EventShare(bool exposureResult, std::string_view socialPlatform, std::string_view context) {
+        (void)exposureResult, (void)socialPlatform, (void)context;
+    }
     void EventVideoAds(std::string_view placement, int rewardAmount, std::string_view rewardType, std::string_view rewardID,
                        std::string_view videoStep) {
         (void)placement, (void)rewardAmount, (void)rewardType, (void)rewardID, (void)videoStep;

@@ -4,10 +4,14 @@
 #include "net/game/OVNetwork.h"
 
 #include "core/GameManager.h"
+#include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
+#include "data/AccountRewardManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/services/Store.h"
 #include "engine/time/Pace.h"
+#include "match/result/PanelTournamentResult.h"
+#include "match/result/ShareButton.h"
 #include "modes/challenge/WeeklyChallengeInfo.h"
 #include "modes/challenge/WeeklyChallengeUI.h"
 #include "net/World.h"
@@ -111,6 +115,26 @@ TEST_F(FacadeWire, AGiftWaitsForItsAnswerAndNotForThatOfTheLastWeek) {
     for (int i = 0; i < 20; ++i) Serve(), RunFor(0.1f);
     EXPECT_TRUE(FindObject("gift1"));
     EXPECT_FALSE(FindObject("PanelPopupSingleReward"));
+}
+
+TEST_F(FacadeWire, APostIsPaidForOnceItIsOut) {
+    ShardConfigInfo::Instance()->Load();
+    AccountRewardManager::Instance()->LoadPeriodicReward();
+    auto& button = *Prefabs().panelTournamentResult()->Owner()->FindBelow("btnTWShare")->Get<ShareButton>();
+    Prefabs().panelTournamentResult()->Owner()->SetActive(true);
+    button.Show("Harbour Hall");
+    const auto post = [&](Mood mood) {
+        SetMood("Microblog", mood);
+        Press("btnTWShare");
+        for (int i = 0; i < 20; ++i) Serve(), RunFor(0.1f);
+        return ear.heard.contains("PeriodicRewardReq");
+    };
+    EXPECT_FALSE(post(Mood::Succeeds)) << "he only signs in there";
+    EXPECT_FALSE(post(Mood::Fails));
+    EXPECT_TRUE(FindObject("btnTWShare")) << "he may try again";
+    EXPECT_TRUE(post(Mood::Succeeds));
+    EXPECT_FALSE(FindObject("btnTWShare"));
+    EXPECT_EQ(ear.heard["PeriodicRewardReq"], "btPeriodicRewardType=0,");
 }
 
 /// With the stand-in of the store, which knows what is on its list.

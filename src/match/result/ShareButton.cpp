@@ -10,6 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "net/game/OVNetwork.h"
+#include "services/GameZephyn.h"
 #include "simulation/BowlingGameSystem.h"
 #include "social/network/FacebookManager.h"
 
@@ -66,7 +67,9 @@ void ShareButton::ShareWithFriends() {
 
 void ShareButton::OnFeed(const SocialNetwork::Reply& reply) {
     const auto answer = Json::Parse(reply.text);
-    if (reply.error.empty() && answer && !(*answer)["post_id"].IsNull()) OnShared();
+    if (!reply.error.empty() || !answer || (*answer)["post_id"].IsNull()) return;
+    OnShared();
+    GameZephyn::Instance()->EventShare(true, "facebook", "tournament_result");
 }
 
 // ---- everybody -----------------------------------------------------------------------------------------------------
