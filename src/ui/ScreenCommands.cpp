@@ -17,6 +17,7 @@
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/workshop/Script.h"
+#include "modes/challenge/PanelSingleRankFriendProfile.h"
 #include "protocol/Reward.h"
 #include "ui/Doors.h"
 
@@ -77,6 +78,19 @@ const Sample notices[] = {
     {"SingleReward",
      [] {
          PopupUI::OpenSingleRewardPopup({RewardType::Chip, 0, 1500}, {}, false);
+     }},
+    {"RankFriendProfile",
+     [] {
+         const auto profile = Prefabs().panelRankFriendProfile();
+         profile->SetData({.UserPID     = 7,
+                           .CountryCode = "DE",
+                           .Nick        = "Käthe-Marie",
+                           .Ranking     = 2,
+                           .Score       = 1480,
+                           .TotalGame   = 12,
+                           .Level       = 14,
+                           .Exp         = 300});
+         UIPopupPanelManager::PlayPopup(profile);
      }},
     {"StagePlay", [] { PopupUI::OpenSingleStagePlay(1, 1, 1, 0); }},
     {"StageSuccess", [] { PopupUI::OpenSingleStageSuccess(120); }},

@@ -21,8 +21,7 @@ private:
 /// One button, straight into the first stage of the present mode.
 class PanelEventStageSelect final : public UIPopupPanel {
     void OnSelectStage();
-    void OnRewardInfo() {}
-    OPERATIONS(OnSelectStage, OnRewardInfo)
+    OPERATIONS(OnSelectStage)
 };
 
 }  // namespace bowling
