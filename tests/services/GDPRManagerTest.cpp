@@ -1,6 +1,8 @@
 #include "services/GDPRManager.h"
 
 #include "core/OptionManager.h"
+#include "engine/objects/Life.h"
+#include "startup/consent/PanelPrivacyPolicy.h"
 #include "ui/Stage.h"
 
 namespace bowling {
@@ -41,6 +43,18 @@ TEST_F(Consent, WhoRefusesAdvertsThatFitHimIsAskedAgainNowAndThen) {
     EXPECT_EQ(Ask(6, true, "btnNoThanks"), "yes ?yes yes ?yes yes yes ");
     EXPECT_EQ(Ask(4, false, "btnYesIagree"), "yes yes ?yes yes ");
     EXPECT_TRUE(OptionManager::Instance()->IsTargetedAD());
+}
+
+TEST_F(Consent, AnAnswerOutlivesTheEndOfTheGame) {
+    const auto screen = Prefabs().panelPrivacyPolicy();
+    for (const bool hasAnswered : {true, false}) {
+        OptionManager::Instance()->SetTargetedAds(true, false);
+        screen->SwitchPanel(2);
+        screen->In();
+        if (hasAnswered) screen->OutNow();
+        Life::AppQuit();
+        EXPECT_EQ(OptionManager::Instance()->IsTargetedAD(), hasAnswered);
+    }
 }
 
 }  // namespace

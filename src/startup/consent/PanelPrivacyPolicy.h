@@ -18,7 +18,9 @@ private:
     void OnAppPaused(bool paused) override {
         if (paused) DefaultProcess();
     }
-    void OnAppQuit() override { DefaultProcess(); }
+    void OnAppQuit() override {
+        if (IsActiveAndEnabled()) DefaultProcess();  // whoever has answered before stays with that
+    }
 
     void DefaultProcess() { Answer(selectedPanelIndex == 1); }
     void Answer(bool isAllowed);
