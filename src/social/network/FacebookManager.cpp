@@ -86,7 +86,15 @@ void FacebookManager::CancelLogin() {
 
 // ---- names
 
+/// A place on the screen that is given to somebody else no longer waits for the first one.
+template <class Questions, class Callback>
+static void Withdraw(Questions& questions, const Callback& done) {
+    for (auto& question : questions)
+        if (question.done == done) question.done = nullptr;
+}
+
 void FacebookManager::GetUserName(const std::string& facebookId, const NameCallback& done) {
+    Withdraw(m_qUserNameLoadInfo, done);
     m_qUserNameLoadInfo.push_back({facebookId, done});
     if (m_qUserNameLoadInfo.size() == 1) AskName();
 }
@@ -114,6 +122,7 @@ void FacebookManager::OnName(const SocialNetwork::Reply& reply) {
 // ---- faces
 
 void FacebookManager::GetUserProfileTexture(const std::string& facebookId, const TextureCallback& done) {
+    Withdraw(m_qProfileLoadInfos, done);
     if (const auto known = m_dictProfileTexture.find(facebookId); known != m_dictProfileTexture.end())
         return done(true, known->second);
     m_qProfileLoadInfos.push_back({facebookId, done});

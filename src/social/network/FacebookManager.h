@@ -34,6 +34,7 @@ public:
     const std::string& FacebookEmail() const { return m_facebookEmail; }
     bool               IsFacebookCheck() const { return m_isFacebookCheck; }
 
+    // Whoever asks again hears only of the last one.
     void GetUserName(const std::string& facebookId, const NameCallback& done);
     /// Answers at once if the picture is there. Whoever has none gets the default one.
     void GetUserProfileTexture(const std::string& facebookId, const TextureCallback& done);
