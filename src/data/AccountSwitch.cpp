@@ -3,7 +3,11 @@
 #include "data/AccountLink.h"
 #include "data/AccountManager.h"
 #include "data/AccountStatisticsManager.h"
+#include "data/SubscribeManager.h"
 #include "engine/storage/Preferences.h"
+#include "shop/frame/ShopManager.h"
+#include "social/friends/FriendManager.h"
+#include "social/gifts/GiftBoxManager.h"
 
 namespace bowling {
 
@@ -14,6 +18,10 @@ void AccountSwitch::Load() { UID = Preferences::Get(UIDKey, ""); }
 void AccountSwitch::SetUID(const std::string& uid) {
     UID = uid;
     AccountStatisticsManager::Instance()->ChangeAccount();
+    SubscribeManager::Instance()->ChangeAccount();
+    ShopManager::Instance()->ChangeAccount();
+    FriendManager::Instance()->ChangeAccount();
+    GiftBoxManager::Instance()->ChangeAccount();
     Preferences::Set(UIDKey, UID);
 }
 

@@ -12,6 +12,8 @@ class AccountSwitch {
 public:
     std::string UID;  ///< the only proof of who the player is: nobody else may see it
 
+    /// Another account from now on: what a run remembers of the last one goes. A mere sign-out, as after a cut of the line,
+    /// keeps that.
     void SetUID(const std::string& uid);
     /// Signs out; the title signs in with the other account.
     void ChangeAccount(const std::string& uid);

@@ -24,6 +24,7 @@ public:
     /// The player's product in the shop. One that the shop lacks means none.
     void UpdateItem(int productID);
     void UseTrial(int day);
+    void ChangeAccount() { RestoredIsSubscribeItem = HasEnded = false, IsFirstSubscribeLogin = true; }
     /// The server has taken the members' balls away.
     void End() { Active = false, HasEnded = true; }
     /// Thanks for a subscription, if there is one.

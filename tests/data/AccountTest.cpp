@@ -9,6 +9,7 @@
 #include "data/AccountRewardManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/ChangedAccountManager.h"
+#include "data/SubscribeManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
@@ -16,6 +17,8 @@
 #include "engine/time/WallClock.h"
 #include "protocol/AccountRecords.h"
 #include "services/ABTestManager.h"
+#include "shop/frame/ShopManager.h"
+#include "social/friends/FriendManager.h"
 
 #include <gtest/gtest.h>
 
@@ -110,6 +113,16 @@ TEST_F(Account, AGameShowsWhatItChanged) {
     EXPECT_EQ(game.ChangeLevel(), 1);
     EXPECT_EQ(game.ChangeExp(), 50 - 900 + 1) << "no level table: each level takes 1";
     EXPECT_EQ(game.ChangeChip(), -300);
+}
+
+TEST_F(Account, TheNextOneInheritsNothing) {
+    ShopManager::Instance()->SetPurchaseCount(7, 2);
+    FriendManager::Instance()->InvitedFriend(12);
+    SubscribeManager::Instance()->End();
+    account.SetUID("another");
+    EXPECT_EQ(ShopManager::Instance()->GetPurchaseCount(7), 0);
+    EXPECT_FALSE(FriendManager::Instance()->IsInvited(12));
+    EXPECT_FALSE(SubscribeManager::Instance()->HasEnded);
 }
 
 class Statistics : public Account {

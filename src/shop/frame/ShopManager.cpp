@@ -174,6 +174,13 @@ void ShopManager::ApplyProduct(const CashShopInfo& product) {
     ++m_dictPurchaseCount[product.id];
 }
 
+void ShopManager::ChangeAccount() {
+    m_oneTimePurchased.clear();
+    m_dictPurchaseCount.clear();
+    m_strPendingProductID.clear();
+    m_bonus         = {};
+    m_shopProductId = -1;
+}
 void ShopManager::AddOneTimePurchase(int id) {
     m_oneTimePurchased.insert(id);
     ShopUI::Instance()->DeleteEvent(id);

@@ -24,6 +24,7 @@ public:
     void Login() { m_oneTimePurchased.clear(); }
     void AddOneTimePurchase(int id);
     void SetPurchaseCount(int id, int count) { m_dictPurchaseCount[id] = count; }
+    void ChangeAccount();
 
     // ---- visits: the shop's, or that of a popup which sells something, perhaps above another one. Whatever changes meanwhile
     //      is asked for again when the last of them ends

@@ -29,6 +29,7 @@ public:
     void              UpdateFriendComplete() { m_isUpdating = false; }
     bool              IsUpdating() const { return m_isUpdating; }
     void              ClearFriend() { m_friends.clear(); }
+    void              ChangeAccount() { *this = {}; }
     void              AddFriend(const FriendInfo& info) { m_friends.try_emplace(info.UID, info); }
     const FriendInfo* GetFriendInfo(const std::string& uid) const;
     /// By the number that a match shows.

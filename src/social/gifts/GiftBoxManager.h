@@ -19,6 +19,7 @@ public:
     void                RemoveGiftBox(int64_t index);
     const CGiftBoxInfo* GetGiftBox(int64_t index) const;
     const auto&         Gifts() const { return m_gifts; }
+    void                ChangeAccount() { *this = {}; }
 
     int GiftCount = 0;
 
