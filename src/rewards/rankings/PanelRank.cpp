@@ -51,7 +51,7 @@ class LeagueSign final : public SceneComponent {
 
     void OnRankInfo() {
         constexpr int League = 1, Tournament = 5;  // pages of the ranking
-        PopupUI::OpenTotalRanking(GameManager::Instance()->CurrentGameMode() == GameMode::Tournament ? Tournament : League);
+        PopupUI::OpenTotalRanking(GameManager::Instance()->IsTournament() ? Tournament : League);
     }
 
     Ref<Object> btnRankInfo;

@@ -25,9 +25,12 @@ constexpr float ShownAfter = 2;   // at most, until the account has what the ans
 static LocalStore* inUse = nullptr;
 
 LocalStore::LocalStore() : StandIn("Store") {
-    static const bool hasTurn = (AtStage(Stage::Input, [] { inUse->Move(); }), true);
+    static const bool hasTurn = (AtStage(Stage::Input, [] { inUse ? inUse->Move() : void(); }), true);
     (void)hasTurn;
     inUse = this;
+}
+LocalStore::~LocalStore() {
+    if (inUse == this) inUse = nullptr;
 }
 
 // ---- orders --------------------------------------------------------------------------------------------------------

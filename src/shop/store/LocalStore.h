@@ -15,6 +15,7 @@ using namespace engine;
 class LocalStore final : public Store, StandIn {
 public:
     LocalStore();
+    ~LocalStore() override;
 
     void SetProducts(std::vector<std::string>) override {}  // the server knows what there is
     void Buy(const Purchase& purchase) override;
