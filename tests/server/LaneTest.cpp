@@ -354,22 +354,28 @@ TEST_F(LaneTest, ALonelyPlayerFindsARivalAndPlaysToTheEnd) {
     }
 }
 
+/// MESSAGES=1000000 in the environment makes it so many.
 TEST_F(LaneTest, WhateverClientsSendNoChipIsMade) {
-    const int64_t all = Purse(1) + Purse(2);
+    const char* const wish  = getenv("MESSAGES");
+    const int         count = wish ? std::atoi(wish) : 30'000;
+    int64_t           all   = Purse(1) + Purse(2);
     Random::Seed(5);
-    for (int i = 0; i < 30'000; ++i) {
+    for (int i = 0; i < count; ++i) {
         const int           pid = Random::Range(1, 3);
         OrventoC2GS::Proxy& ask = Ask(pid);
         std::vector<bool>   pins(static_cast<size_t>(Random::Range(9, 11)));
         for (size_t pin = 0; pin < pins.size(); ++pin) pins[pin] = Random::Range(0, 2) == 0;
         switch (Random::Range(0, 14)) {
-            case 0:
-                ask.JoinLaneReq(ServerHost, context, static_cast<uint8_t>(Random::Range(0, 30) == 0), Hall, true, false, 0);
+            case 0:  // seldom out of a game, or none would come to its end
+                if (!matches.LaneOf(pid) || Random::Range(0, 50) == 0)
+                    ask.JoinLaneReq(ServerHost, context, static_cast<uint8_t>(Random::Range(0, 30) == 0), Hall, true, false, 0);
                 break;
-            case 1: ask.NotifyLeaveLane(ServerHost, context, pid); break;
+            case 1:
+                if (Random::Range(0, 50) == 0) ask.NotifyLeaveLane(ServerHost, context, pid);
+                break;
             case 2: ask.ReBattleReq(ServerHost, context, pid); break;
             case 3: ask.UseItemReq(ServerHost, context, pid, Random::Range(3, 8), true); break;
-            case 4: house.Do([&] { matches.OnAway(*house.players.At(pid), Random::Range(0, 2) == 0); }); break;
+            case 4: house.Do([&] { matches.OnAway(*house.players.At(pid), Random::Range(0, 30) == 0); }); break;
             case 5: ask.NotifyPickupQuestionBox(ServerHost, context, Random::Range(0, 10)); break;
             case 6:
             case 7: ask.ReadyToStartAck(ServerHost, context, pid, true); break;
@@ -382,6 +388,11 @@ TEST_F(LaneTest, WhateverClientsSendNoChipIsMade) {
         if (i % 1000) continue;
         const int64_t inPots = database.Query("SELECT SUM(chips) AS chips FROM stakes")->front()["chips"].To<int64_t>();
         ASSERT_LE(Purse(1) + Purse(2) + inPots, all) << i;  // the benefits are less than the house's share
+        for (const int broke : {1, 2})
+            if (Chips(broke) < 10 * Fee) {
+                house.Do([&] { house.players.At(broke)->Add(Value::Chips, 10'000); });
+                all += 10'000;
+            }
     }
     EXPECT_LT(Purse(1) + Purse(2), all);  // the house has had its share of some games
     EXPECT_TRUE(ended.empty());
