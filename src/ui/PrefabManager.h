@@ -28,7 +28,7 @@ public:
 #undef ENTRY
         Count
     };
-    /// PrefabManager::Instance()->panelMainMenu(), and so on for each entry; none if its template is missing.
+    /// Prefabs().panelMainMenu(), and so on for each entry; none if its template is missing.
 #define ENTRY(entry, Type, ...) \
     Ref<Type> entry() { return As<Type>(Get(Entry::entry)); }
 #include "ui/PrefabEntries.inc"

@@ -84,6 +84,7 @@ const Occasion occasions[] = {
     {Entry::panelSingleIntro, [] { Prefabs().panelSingleIntro()->Play(); }},
     {Entry::panelSingleTutorialIntro, [] { Prefabs().panelSingleTutorialIntro()->Play(); }},
     {Entry::panelTouchDefence, nullptr},
+    {Entry::panelTournamentVS, nullptr},
     {Entry::panelTurnText, [] { Prefabs().panelTurnText()->Play(Rival()); }},
     {Entry::panelTurn, [] { Prefabs().panelTurn()->Play(3, false, false, Rival()->Name, Rival()->UID, nullptr); }},
     {Entry::panelVS,

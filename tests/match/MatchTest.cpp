@@ -55,13 +55,13 @@ TEST_F(Match, ABallInTheHandStaysThereWhenTheGameIsPutAside) {
     Press("btnKeepGame");
     RunFor(0.5f);
     EXPECT_FALSE(FindObject("btnKeepGame"));
-    EXPECT_FALSE(PrefabManager::Instance()->bowlingBall()->IsInProcess());
+    EXPECT_FALSE(Prefabs().bowlingBall()->IsInProcess());
     EXPECT_EQ(BowlingGameSystem::Instance()->TotalEndRoundCount(), 0);
 }
 
 TEST_F(Match, APausedThrowGoesOnOrIsOver) {
-    const auto ball   = PrefabManager::Instance()->bowlingBall();
-    const auto hint   = PrefabManager::Instance()->panelPlayingTutorial();
+    const auto ball   = Prefabs().bowlingBall();
+    const auto hint   = Prefabs().panelPlayingTutorial();
     const Vec2 middle = Input::ScreenSize() / 2;
     Input::Swipe(middle + Vec2(0, -300), middle + Vec2(0, 40), 0.16f);
     ASSERT_TRUE(RunUntil([&] { return ball->IsRoll(); }, 5));
@@ -119,7 +119,7 @@ TEST_F(Match, TheCompactBoardShowsTheLastFrames) {
             me.EndRound(pins, false);
         }
         BowlingGameSystem::Instance()->SetLastRoundInfo(&me);
-        const auto panel = PrefabManager::Instance()->panelScore3Line();
+        const auto panel = Prefabs().panelScore3Line();
         panel->Init();
         panel->In();
         const Object& grid = *panel->Owner()->FindBelow("uiGrid");

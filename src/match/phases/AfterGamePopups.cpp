@@ -18,9 +18,7 @@ namespace bowling::AfterGamePopups {
 using Entry = PrefabManager::Entry;
 
 static AccountManager& Account() { return *AccountManager::Instance(); }
-static void            Open(Entry entry) {
-               UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(PrefabManager::Instance()->Get(entry)));
-}
+static void            Open(Entry entry) { UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(Prefabs().Get(entry))); }
 
 void OpenFriendBattle() {
     const PlayWithFriendManager& battle = *PlayWithFriendManager::Instance();

@@ -64,7 +64,7 @@ Vec2 BallPlace() { return At(0, -300); }
 
 /// Has the game begun, and the player the ball, with no screen between him and the lane, and no sheet on the ball?
 bool CanThrow() {
-    const auto arm = PrefabManager::Instance()->bowlingBallController();
+    const auto arm = Prefabs().bowlingBallController();
     return BowlingGameSystem::Instance()->IsPlaying() && arm && arm->CurrentState() == BowlingBallController::State::Ready &&
            !UIPopupPanelManager::IsActiveInputDefence() && !Screen::Hit(BallPlace()).widget;
 }
@@ -78,7 +78,7 @@ std::string Throw(float drift, float cableOut = 0) {
     const BowlingGameSystem& game   = *BowlingGameSystem::Instance();
     const auto               thrown = [&] { return std::pair(game.TotalEndRoundCount(), game.ExtraRoundCount); };
     const auto               before = thrown();
-    const auto               ball   = PrefabManager::Instance()->bowlingBall();
+    const auto               ball   = Prefabs().bowlingBall();
     const auto               isGone = [&] { return ball->IsStart() || thrown() != before || !IsPlaying(); };
     for (int tries = 0; tries < 5; ++tries) {  // a sheet may come up under the finger
         if (std::string wrong = AwaitTurn(); !wrong.empty()) return wrong;
@@ -222,7 +222,7 @@ std::string JoinCup(const std::vector<std::string>& words) {
     const auto stage = TournamentStageInfoManager::Instance()->GetStageInfo(std::stoi(words.at(1)));
     GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::Tournament);
     PhaseMainmenu::SetState(PhaseMainmenu::State::TournamentStageSelect);
-    const auto cards = PrefabManager::Instance()->panelTournamentStageSelect();
+    const auto cards = Prefabs().panelTournamentStageSelect();
     if (!RunUntil([&] { return cards->IsStopAnimation(); }, 10)) return "the cups are not shown";
     cards->OnStageSelect(words.size() > 2 ? std::stoi(words[2]) : 1, stage);
     return RunUntil([] { return PhaseManager::Instance()->CurrentPhase() == Phase::TournamentReady; }, 10) ? "" : "no place";
@@ -240,7 +240,7 @@ std::string ComeToLobby(const std::vector<std::string>&) {
 }
 
 bool ComeToMap() {
-    const auto map = PrefabManager::Instance()->panelSingleMain();
+    const auto map = Prefabs().panelSingleMain();
     for (int tries = 0; tries < 40; ++tries) {
         RunFor(0.7f);
         if (map->IsFocus() && map->IsStopAnimation()) return true;

@@ -281,11 +281,11 @@ void PhaseTitle::LinkApple() {
     if (!isAsked)
         m_bNextState = true;
     else if (!AccountManager::Instance()->IsIOSLogin())
-        UIPopupPanelManager::PlayPopup(PrefabManager::Instance()->panelPopupAppleLogin());
+        UIPopupPanelManager::PlayPopup(Prefabs().panelPopupAppleLogin());
 }
 void PhaseTitle::WaitForApple() {
     if (!m_bNextState && !AccountManager::Instance()->IsAppleAccount) return;
-    if (const auto popup = PrefabManager::Instance()->panelPopupAppleLogin(); popup && popup->IsActive()) popup->Out();
+    if (const auto popup = Prefabs().panelPopupAppleLogin(); popup && popup->IsActive()) popup->Out();
     m_bNextState = false;
     NextState();
 }
