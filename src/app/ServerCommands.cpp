@@ -122,7 +122,7 @@ std::string StartServer(const Line& words) {
                                           std::to_string(std::max(Pace(), 1))};
     arguments.insert(arguments.end(), settings.begin(), settings.end());
     server = std::make_unique<OwnProcess>(arguments, folder);
-    for (int tries = 0; tries < 1000; ++tries) {
+    for (int tries = 0; tries < 6000; ++tries) {
         if (Answers(webPort)) return {};
         usleep(10'000);  // not a frame may pass: the title asks only once
     }

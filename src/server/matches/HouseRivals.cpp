@@ -16,10 +16,15 @@ constexpr int FirstNumber = 1'000'000'000, FirstGameID = 990'000'000;  // no acc
 HouseRivals::HouseRivals(House& house) : house(house), people(HousePeople()) {
     Random::Shuffle(people);
     house.database.Prepare("recordings", {"CREATE TABLE recordings (id INTEGER PRIMARY KEY, pins INTEGER, frame TEXT)"});
-    house.Do([&] {
-        for (const Json& row : house.Query("SELECT pins, frame FROM recordings"))
-            if (const auto frame = Json::Parse(row["frame"].Text())) recordings->Learn(*frame, row["pins"].To<int>());
-    });
+}
+
+/// Read when somebody needs them: they are many, and a server should stand soon.
+const std::shared_ptr<Recordings>& HouseRivals::Known() {
+    if (recordings) return recordings;
+    recordings = std::make_shared<Recordings>();
+    for (const Json& row : house.Query("SELECT pins, frame FROM recordings"))
+        if (const auto frame = Json::Parse(row["frame"].Text())) recordings->Learn(*frame, row["pins"].To<int>());
+    return recordings;
 }
 
 /// Only throws on free lanes come here. Those of quick fire end before the pins lie still.
@@ -29,7 +34,7 @@ void HouseRivals::Learn(const Player&, const std::string& text, bool isHundredPi
     const auto    sent = Json::Parse(text);
     if (!sent || sent->Find("stagetype")) return;
     for (const Json& frame : (*sent)["frames"].Items()) {
-        if (frame["presetid"].To<int>() != 0 || frame.Find("layout") || !recordings->Learn(frame, pins)) continue;
+        if (frame["presetid"].To<int>() != 0 || frame.Find("layout") || !Known()->Learn(frame, pins)) continue;
         house.Query("INSERT INTO recordings (pins, frame) VALUES (?, ?)", {pins, frame.Write()});
         house.Query("DELETE FROM recordings WHERE id <= (SELECT MAX(id) FROM recordings) - ?", {Most});
     }
@@ -115,7 +120,7 @@ std::unique_ptr<Rival> HouseRivals::For(const Player& player, const StageInfo& s
         .frame       = AverageOf(player, stage),
         .handicap    = games < BeginnersGames ? BeginnersHandicap : static_cast<double>(Random::Range(0.85f, 1.1f)),
         .isQuickFire = stage.stageType == StageType::Quickfire};
-    return std::make_unique<HouseRival>(ProfileOf(Next(), player, stage), skill, stage.maxFrame, recordings);
+    return std::make_unique<HouseRival>(ProfileOf(Next(), player, stage), skill, stage.maxFrame, Known());
 }
 
 }  // namespace bowling

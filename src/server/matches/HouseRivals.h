@@ -16,13 +16,15 @@ public:
     void                   Learn(const Player& player, const std::string& recording, bool isHundredPins) override;
 
 private:
+    const std::shared_ptr<Recordings>& Known();
+
     HousePerson Next();
     Profile     ProfileOf(const HousePerson& person, const Player& guest, const StageInfo& stage);
 
     House&                      house;
     std::vector<HousePerson>    people;  // whoever has played last stands last
-    std::shared_ptr<Recordings> recordings = std::make_shared<Recordings>();
-    int                         last       = 0;
+    std::shared_ptr<Recordings> recordings;
+    int                         last = 0;
 };
 
 }  // namespace bowling
