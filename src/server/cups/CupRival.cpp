@@ -20,8 +20,9 @@ Profile CupRival::GetProfile() const {
 Rival::Throw CupRival::NextThrow(const Bowler& self, const Bowler& other, int preset) {
     const int  luck  = Settings::Number("CupRivalLuck");
     const bool isTwo = Random::Range(0.f, 1.f) < StrongerEachRound * static_cast<float>(round);
+    const int  more  = std::max({luck, -luck, int{isTwo}});  // "luck ? std::abs(luck) : isTwo" is -20 for 20 with g++ 12 -O3
     Throw      best  = person->NextThrow(self, other, preset);
-    for (int i = luck ? std::abs(luck) : isTwo; i > 0; --i) {
+    for (int i = 0; i < more; ++i) {
         Throw      next     = person->NextThrow(self, other, preset);
         const auto standing = [](const Throw& one) { return std::ranges::count(one.standing, true); };
         if (luck < 0 ? standing(next) > standing(best) : standing(next) < standing(best)) best = std::move(next);
