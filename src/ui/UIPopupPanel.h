@@ -36,6 +36,8 @@ public:
     bool IsAutomaticallyOut() const { return isAutomaticallyOut; }
     /// It is there for fingers alone: it comes without a sound, and nothing below it grows dark.
     bool OnlyBlocks() const { return onlyBlocks; }
+    /// Fingers need not wait until it has come: it has a button to be done with it.
+    bool CanBeSkipped() const { return canBeSkipped; }
 
     void PlayAnimation(std::string_view animationName);
     void PlayAnimationReverse(std::string_view animationName);
@@ -82,6 +84,7 @@ private:
     bool            isAutomaticallyOut = false;  ///< closes as soon as it has come in
     bool            closesOnBack       = false;  ///< the back key is as good as its button
     bool            onlyBlocks         = false;
+    bool            canBeSkipped       = false;
     bool            isLostFocusHide    = false;  ///< stands off screen while it has lost the focus
     Vec3            hidePosition{-100000, 0, 0};
 
@@ -94,7 +97,7 @@ private:
     std::vector<Ref<Panel>> m_children;  // in the order of their depths when first numbered
 
     FIELDS(OPTIONAL(animationObject), inAnimationName, outAnimationName, isAutomaticallyOut, closesOnBack, onlyBlocks,
-           isLostFocusHide, hidePosition)
+           canBeSkipped, isLostFocusHide, hidePosition)
     OPERATIONS(Out, OutNow)
 };
 

@@ -148,7 +148,8 @@ void UIPopupPanelManager::UpdateCurrentLevel() {
         }
     }
     const Level& level = Current();
-    if (m_inputDefence) m_inputDefence->SetActive(level.current && level.current->IsInOrOutAnimationPlaying());
+    if (m_inputDefence)
+        m_inputDefence->SetActive(level.current && level.current->IsInOrOutAnimationPlaying() && !level.current->CanBeSkipped());
     if (level.current) Dim(!level.current->OnlyBlocks() && (!level.current->IsLeaving() || !level.waiting.empty()));
 }
 

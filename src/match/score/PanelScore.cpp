@@ -7,6 +7,7 @@
 #include "match/score/PanelScoreFrame.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/score/BowlingPlayerManager.h"
+#include "ui/PrefabManager.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -74,6 +75,14 @@ void PanelScore::OnIn(bool) {
         else
             row.PlayQuickFireScore(*player, true, player->IsMine() ? Action<>(Bind<&PanelScore::PanelOut>(this)) : Action<>());
     }
+}
+
+/// Who has seen enough need not wait until the sheets go by themselves, with the word above them.
+void PanelScore::OnContinue() {
+    for (const Ref<UIPopupPanel>& word :
+         std::initializer_list<Ref<UIPopupPanel>>{Prefabs().panelWin(), Prefabs().panelLose(), Prefabs().panelDraw()})
+        if (word && word->IsActive()) word->Out();
+    Out();
 }
 
 /// However the result of a quick-fire match showed it.

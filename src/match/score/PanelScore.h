@@ -35,9 +35,11 @@ class PanelScore final : public UIPopupPanel {
     void OnIn(bool isFirstCall) override;
     void OnOut() override;
     void PanelOut() { Out(); }
+    void OnContinue();
 
     Ref<PanelScorePlayer> panelScorePlayerMy, panelScorePlayerRival;
     FIELDS(panelScorePlayerMy, panelScorePlayerRival)
+    OPERATIONS(OnContinue)
 };
 
 }  // namespace bowling
