@@ -80,6 +80,7 @@ std::string AccountInfoManager::FlagPath(std::string_view countryPath) {
     for (const char letter : countryPath) path += letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 'a' - 'A') : letter;
     return path;
 }
+AccountInfoManager::Picture AccountInfoManager::LoadFaceTexture(const std::string& name) { return CutOut("face-" + name); }
 AccountInfoManager::Picture AccountInfoManager::LoadFlagTexture(std::string_view countryPath) {
     const Picture flag = CutOut(FlagPath(countryPath));
     return flag ? flag : CutOut(FlagPath("xx"));

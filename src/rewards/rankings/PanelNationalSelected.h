@@ -1,16 +1,18 @@
-// Lobby rank panels and quick-fire entry.
 #pragma once
 
+#include "engine/widgets/Label.h"
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {
 
-class PanelNationalSelected : public UIPopupPanel {
+/// Tells where the player's country stands.
+class PanelNationalSelected final : public UIPopupPanel {
 public:
-    void SetRank(int rank) { m_rank = rank; }
+    void SetRank(int rank);
 
 private:
-    int m_rank = 0;
+    Ref<Label> labelRank;
+    FIELDS(labelRank)
 };
 
 }  // namespace bowling

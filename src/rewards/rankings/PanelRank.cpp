@@ -34,6 +34,7 @@ class LeagueSign final : public SceneComponent {
         const RankManager& ranks = *RankManager::Instance();
         const auto         mine  = ranks.MyInfo(RankingType::League, Any);
         btnRankInfo->SetActive(mine != nullptr);
+        if (labelNoRank) labelNoRank->SetActive(!mine);
         if (!mine) return;
         const auto league = ranks.GetMyLeagueInfo(mine->i32MainLeagueID);
         spriteMark->SetActive(league != nullptr);
@@ -56,8 +57,8 @@ class LeagueSign final : public SceneComponent {
 
     Ref<Object> btnRankInfo;
     Ref<Sprite> spriteMark;
-    Ref<Label>  labelRank, labelTime, labelLeague;  // the last until he has a place
-    FIELDS(btnRankInfo, spriteMark, labelRank, labelTime, OPTIONAL(labelLeague))
+    Ref<Label>  labelRank, labelTime, labelLeague, labelNoRank;  // the last two until he has a place, or a league
+    FIELDS(btnRankInfo, spriteMark, labelRank, labelTime, OPTIONAL(labelLeague), OPTIONAL(labelNoRank))
     OPERATIONS(OnRankInfo)
 };
 COMPONENT(LeagueSign, Component)
