@@ -37,7 +37,7 @@ void AchievementUI::ShowBanner() {
     // Only what a result screen has announced comes back as a popup, in the lobby.
     const bool isResult = PhaseManager::Instance()->IsInGamePhase(false, true, true);
     for (const Achievement& info : m_qCurrentBannerAchievementInfo)
-        if (isResult && info->isShowPopup) m_qPopupAchievementInfo.push_back(info);
+        if (isResult && info->isShowPopup) Congratulate(info);
     m_qCurrentBannerAchievementInfo.clear();
 }
 

@@ -21,6 +21,8 @@ public:
     static void CanShowPopup(bool show) { Instance()->m_allowShowPopup = show; }
 
     void Play(const Achievement& info);
+    /// The popup comes as soon as one may be shown.
+    void Congratulate(const Achievement& info) { m_qPopupAchievementInfo.push_back(info); }
 
     // ---- the popup
     const Achievement& CurrentPopupAchievementInfo() const { return m_currentPopupAchievementInfo; }

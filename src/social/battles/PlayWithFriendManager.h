@@ -37,6 +37,7 @@ public:
     float           FriendBattleWaitingRemainTime() const;
 
     // ---- one that has come
+    void  NotifyReceiveFriendBattle(const CUserMatchingInfo& info);
     void  PlayRecieveFriendBattle();  ///< accepts it
     void  RefuseRecieveFriendBattle();
     void  ClearRecieveFriendBattle();
@@ -76,8 +77,6 @@ public:
     void       SetOfflineChallenger(const Challenger& challenger) { OfflineChallenger = challenger; }
 
 private:
-    void NotifyReceiveFriendBattle(const CUserMatchingInfo& info);
-
     Opponent                   m_currentOpponentInfo, m_receiveOpponentInfo, m_cancelOpponentInfo, m_InGameFacebookFriend;
     std::shared_ptr<StageInfo> m_IngameFacebookFriendStage;
 
