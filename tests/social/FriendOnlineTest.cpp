@@ -3,8 +3,10 @@
 #include "data/AccountManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widgets/Label.h"
+#include "modes/select/ChallengeUI.h"
 #include "modes/stages/StageInfoManager.h"
 #include "net/game/OVNetwork.h"
+#include "protocol/FriendRecords.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/friends/FriendManager.h"
 #include "ui/Stage.h"
@@ -71,6 +73,17 @@ TEST_F(FriendsAway, WhoIsPoorHearsOfTheChallengeToo) {
     AccountManager::Instance()->Chip                     = 0;
     PlayWithFriendManager::Instance()->OfflineChallenger = {.UID = "Ben", .stageID = 4, .chip = 500, .level = 3};
     EXPECT_EQ(Heard(), "Ben wanted to play while you were away");
+}
+
+TEST_F(FriendsAway, AChallengeThatALostLineClosesLeavesRoomForTheNext) {
+    PlayWithFriendManager::Instance()->NotifyReceiveFriendBattle(
+        {.strOpponentNickName = "Ann", .i32StageID = 3, .i32RemainSec = 60});
+    ChallengeUI::Open();
+    RunFrames(2);
+    EXPECT_TRUE(ChallengeUI::IsOpen());
+    UIPopupPanelManager::CloseAll();
+    EXPECT_FALSE(ChallengeUI::IsOpen());
+    PlayWithFriendManager::Instance()->ClearRecieveFriendBattle();
 }
 
 }  // namespace

@@ -70,6 +70,7 @@ void PanelChallengeAccept::OnIn(bool) {
 }
 
 void PanelChallengeAccept::OnOut() {
+    if (ChallengeUI::IsOpen()) ChallengeUI::Close();  // a lost line closes all popups, and the next challenge must come up
     UIPopupPanelManager::Instance()->CloseTouchDefence();
     PhaseManager::Instance()->BGMMute(false);
 }
