@@ -83,8 +83,10 @@ void Sight::Add(const Mesh& mesh, const Material& material, const Object& object
     const Mesh*   shape  = depth <= 0 || size > 0.2f ? &mesh : size > 0.06f ? &coarse : &coarse.Coarse();
     if (IsInSight(center, radius)) lists.items.push_back({material.queue, far, shape, &material, pose, 0, radius > far / 3});
     if (standing.shadow > 0) AddShadow(extent, pose, standing.shadow);
-    if (standing.mirrored <= 0 || center.y <= 0 || !IsInSight({center.x, -center.y, center.z}, radius)) return;
-    lists.items.push_back({MirrorQueue, far, &coarse.Coarse(), &material, pose, standing.mirrored});
+    const float low = center.y - Scale(extent.extents, {pose.m[1], pose.m[5], pose.m[9]}).Length();
+    const float mirrored = standing.mirrored * Clamp01(1.3f + low / 0.1f);  // a gutter is deeper than its mirror would be
+    if (mirrored <= 0 || !IsInSight({center.x, -center.y, center.z}, radius)) return;
+    lists.items.push_back({MirrorQueue, far, &coarse.Coarse(), &material, pose, mirrored});
 }
 
 /// A soft disc, drawn out as far as the thing lies down.
@@ -167,7 +169,7 @@ void Sight::Draw() {
         const bool isSmooth = isClear || item.material->UsedShader().program == Program::Lit;
         isSmooth ? glEnable(GL_BLEND) : glDisable(GL_BLEND);
         item.queue < MirrorQueue ? glDisable(GL_DEPTH_TEST) : glEnable(GL_DEPTH_TEST);
-        glDepthMask(!isClear);
+        glDepthMask(!isClear && item.mirrored == 0);  // an image must not hide what has sunk into the floor
         if (item.mesh) {
             const bool isShown = isClear || item.material->color.a > 0;
             if (!isShown) glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
