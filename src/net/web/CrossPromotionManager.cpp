@@ -1,30 +1,17 @@
 #include "net/web/CrossPromotionManager.h"
 
+#include "core/Table.h"
 #include "data/AccountManager.h"
 #include "engine/storage/Preferences.h"
 #include "net/web/OVApi.h"
 #include "ui/PopupUI.h"
 
-#include <sstream>
-
 namespace bowling {
 
-namespace {
-
-constexpr const char* playerpref_alreadydonecrosspromotionlist = "adcpl";
-
-std::vector<std::string> SplitAtCommas(const std::string& text) {
-    std::vector<std::string> parts;
-    std::istringstream       stream(text);
-    for (std::string part; std::getline(stream, part, ',');)
-        if (!part.empty()) parts.push_back(part);
-    return parts;
-}
-
-}  // namespace
+static constexpr const char* playerpref_alreadydonecrosspromotionlist = "adcpl";
 
 void CrossPromotionManager::LoadLocalCPInfos() {
-    m_listAlreadyDoneCP = SplitAtCommas(Preferences::Get(playerpref_alreadydonecrosspromotionlist, ""));
+    m_listAlreadyDoneCP = SplitList(Preferences::Get(playerpref_alreadydonecrosspromotionlist, ""));
 }
 
 void CrossPromotionManager::SaveLocalCPInfo(const std::string& packageName) {
@@ -40,7 +27,7 @@ bool CrossPromotionManager::IsAlreadyDoneLocalCP(const std::string& packageName)
 
 void CrossPromotionManager::SetPromotionInfo(const CPM_PromotionInfo& info) {
     m_promotionInfo   = info;
-    const auto stores = SplitAtCommas(info.ClientToOpenStores);
+    const auto stores = SplitList(info.ClientToOpenStores);
     if (std::find(stores.begin(), stores.end(), "android") != stores.end())
         m_isPromotionAvailable = info.BeginTimeSpan < 1 && info.EndTimeSpan >= 0;
 }
