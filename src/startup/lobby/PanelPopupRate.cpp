@@ -3,7 +3,7 @@
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "net/game/OVNetwork.h"
-#include "startup/title/PanelPopupUpdate.h"
+#include "startup/OutsideLinks.h"
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {

@@ -1,9 +1,7 @@
-#include "core/CommonDefine.h"
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
-#include "engine/services/Device.h"
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -11,6 +9,7 @@
 #include "services/GDPRManager.h"
 #include "social/network/FacebookManager.h"
 #include "social/network/IOSLoginManager.h"
+#include "startup/OutsideLinks.h"
 #include "startup/settings/PanelPopupLanguage.h"
 #include "ui/PopupUI.h"
 #include "ui/UIPopupPanel.h"
@@ -51,10 +50,7 @@ class PanelSetting final : public UIPopupPanel {
     void OnCredit() { PopupUI::OpenCredits(); }
     void OnGameGradeInfo() { PopupUI::OpenGameGradeInfo(); }
     void OnSignout() { PopupUI::OpenSignOut(); }
-    void OnQNA() {
-        Service<Device>().OpenLink(
-            CommonDefine::qna_url("Orvento", AccountManager::Instance()->GameID(), ClientVersion::ClientVersionText));
-    }
+    void OnQNA() { OpenSupportMail(); }
 
     Ref<Object>  goTargetAdvertisement, btnIOSLogin, m_btnGameGradeInfo;
     Ref<Label>   labelGameVersion, labelLanguage, labelLogin, labelRewardChip;

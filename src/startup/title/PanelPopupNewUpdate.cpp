@@ -4,7 +4,7 @@
 #include "core/GameManager.h"
 #include "data/AccountManager.h"
 #include "engine/widgets/Label.h"
-#include "startup/title/PanelPopupUpdate.h"
+#include "startup/OutsideLinks.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {

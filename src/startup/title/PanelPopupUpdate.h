@@ -1,12 +1,10 @@
 // The game is too old for the server: there is no way but the store.
 #pragma once
 
+#include "startup/OutsideLinks.h"
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {
-
-/// Where the game can be had.
-void OpenStorePage();
 
 class PanelPopupUpdate final : public UIPopupPanel {
     void OnUpdateNow() { OpenStorePage(); }

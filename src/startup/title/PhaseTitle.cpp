@@ -13,7 +13,6 @@
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/canvas/Sprites.h"
-#include "engine/services/Device.h"
 #include "engine/services/GamesService.h"
 #include "match/phases/PhaseOfflineGame.h"
 #include "modes/challenge/WeeklyChallengeUI.h"
@@ -354,12 +353,6 @@ void PhaseTitle::OnSignInFailed(int code, const Json& reply) {
     const auto type = reply[OVPacketKey::BanType].To<uint8_t>();
     PopupUI::OpenBanNotice(LocalMgr::Get("Popup_BanType_" + std::to_string(type)), Bind<&PhaseTitle::AskSupport>(this),
                            Bind<&PhaseTitle::EndGame>(this));
-}
-
-void PhaseTitle::AskSupport() {
-    const std::string version =
-        std::string("Version") + ClientVersion::ClientVersionText + "(" + ClientVersion::app_bundleVersion + ")";
-    Service<Device>().OpenLink(CommonDefine::qna_url("Orvento", AccountManager::Instance()->GameID(), version));
 }
 
 void PhaseTitle::Retry() { AccountManager::Instance()->Logout(); }

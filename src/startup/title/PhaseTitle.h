@@ -6,6 +6,7 @@
 #include "core/TimeHelper.h"
 #include "engine/formats/Json.h"
 #include "engine/loop/Loop.h"
+#include "startup/OutsideLinks.h"
 #include "startup/title/WebSignIn.h"
 
 namespace bowling {
@@ -80,7 +81,7 @@ private:
     void Disconnect();
     void Retry();
     void PlayOffline();
-    void AskSupport();
+    void AskSupport() { OpenSupportMail(); }
     void EndGame() { Quit(); }
 
     Ref<PanelTitle>   panelTitle;
