@@ -8,6 +8,7 @@
 #include "data/rankings/RankManager.h"
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Layout.h"
 #include "engine/widgets/Sprite.h"
 #include "modes/stages/StageInfoManager.h"
 #include "modes/tournament/TournamentManager.h"
@@ -27,21 +28,22 @@ std::string_view FlagOfLanguage(std::string_view language) {
     return "us";
 }
 
+std::string OwnNameOfLanguage(std::string_view language) { return Localisation::Get("Language_" + std::string(language)); }
+
 void PanelPopupLanguage::OnIn(bool isFirstCall) {
     if (isFirstCall) langSelectOriginalSlot->SetActive(false);
-    m_selectedLanguage                 = Localisation::Language();
-    std::vector<std::string> languages = UILocalizationManager::Instance()->GetLanguageList();
-    std::sort(languages.begin(), languages.end());
-    for (const std::string& language : languages) {
-        Object* const slot = langSelectOriginalSlot->Copy(langSelectUiGrid);
+    m_selectedLanguage = Localisation::Language();
+    for (const std::string& language : UILocalizationManager::Instance()->GetLanguageList()) {
+        Object* const slot = langSelectOriginalSlot->Copy(langSelectUiGrid->Owner());
         slot->SetName(language);
         slot->SetActive(true);
-        slot->Get<Toggle>()->SetText(language);
+        slot->Get<Toggle>()->SetText(OwnNameOfLanguage(language));
         slot->Get<Toggle>()->SetOn(language == m_selectedLanguage);
         slot->Get<Toggle>()->click += Bind<&PanelPopupLanguage::OnSlot>(this);
         slot->FindBelow("texFlag")->Get<Picture>()->texture = AccountInfoManager::LoadFlagTexture(FlagOfLanguage(language));
         m_listSlots.emplace_back(slot);
     }
+    langSelectUiGrid->Reposition();
 }
 void PanelPopupLanguage::OnOut() {
     for (const Ref<Object>& slot : m_listSlots) slot->Destroy();

@@ -23,7 +23,7 @@ class PanelSetting final : public UIPopupPanel {
         goTargetAdvertisement->SetActive(GDPRManager::Instance()->IsGDPRTargetedAds);
         m_btnGameGradeInfo->SetActive(AccountManager::Instance()->IsDeliberate);
         labelGameVersion->SetText(Localisation::Get("Settings_GameVersion", ClientVersion::AppBundleVersionText));
-        labelLanguage->SetText(Localisation::Language());
+        labelLanguage->SetText(OwnNameOfLanguage(Localisation::Language()));
         texLanguage->texture = AccountInfoManager::LoadFlagTexture(FlagOfLanguage(Localisation::Language()));
         UpdateAccount();
     }
