@@ -76,13 +76,14 @@ void ShopEventButton::Advertise() {
     m_bIsUpdateEventTime = false;
     m_shownSeconds       = -1;
     ShopUI&    shop      = *ShopUI::Instance();
+    const auto menu      = Prefabs().panelMainMenu();
     const bool isRunning = shop.IsCashShopEventData() && shop.bIsEvent() && ChooseOffer();
+    if (menu) menu->Stop(m_nextOffer);
     SetActive(isRunning);
     m_CurrShopEventType = shop.CurEventType();
     if (!isRunning) {
         const DateTime next = shop.NextShopEventTime();
-        const auto     menu = Prefabs().panelMainMenu();
-        if (shop.IsCashShopEventData() && next != DateTime::Max() && menu) menu->Run(WaitForNextOffer(next));
+        if (shop.IsCashShopEventData() && next != DateTime::Max() && menu) m_nextOffer = menu->Run(WaitForNextOffer(next));
         return;
     }
     const auto advert  = std::find_if(std::begin(adverts), std::end(adverts),
@@ -127,8 +128,10 @@ void ShopEventButton::CashShopEventInfoAck() {
     if (const auto menu = Prefabs().panelMainMenu()) menu->SetCashShopEvent();
 }
 
+/// Looks at the clock now and then, so a server that is late with its offer is not asked without a pause.
 Routine ShopEventButton::WaitForNextOffer(DateTime start) {
-    while (OVNetwork::Instance()->ServerTime() < start) co_await Seconds(30);
+    do co_await Seconds(30);
+    while (OVNetwork::Instance()->ServerTime() < start);
     AskForOffers();
 }
 

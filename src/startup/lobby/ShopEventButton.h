@@ -30,6 +30,7 @@ private:
     CommonDefine::ProductType m_CurrShopEventType  = CommonDefine::ProductType::Max;
     bool                      m_bIsUpdateEventTime = false;
     int                       m_shownSeconds       = -1;
+    RoutineHandle             m_nextOffer;  // waits on the menu, as the hidden button cannot
 
     FIELDS(m_LabelShopEventTime, OPTIONAL(m_LabelShopEventType), OPTIONAL(m_LabelShopEventTitle), m_UiSpriteShopEvent)
     OPERATIONS(OnShopEvent)
