@@ -58,6 +58,7 @@ void PhaseMainmenu::OnEnter() {
     if (!IsEnter()) return;  // the notice has led out of the lobby
     m_welcome.Greet(PhaseCount());
     if (!IsEnter()) return;
+    m_offlineChallengeCheck = Run(OfflineChallengeCheck());
     if (AccountManager::Instance()->IsFacebookLogin()) CrossPromotionManager::Instance()->OpenBanner();
     Service<Store>().Restore();  // purchases that were paid and have not arrived
 }
@@ -84,6 +85,7 @@ void PhaseMainmenu::RestoreState(Phase left) {
 }
 
 void PhaseMainmenu::OnLeave(Phase) {
+    Stop(m_offlineChallengeCheck);
     for (const Entry entry :
          {Entry::panelTopMenu, Entry::panelBottomMenu, Entry::panelStageSelect, Entry::panelStageSelectArrow,
           Entry::panelMainMenu, Entry::panelMiniGameIcon, Entry::panelMyRank, Entry::panelMyRankStage, Entry::panelEquipmentIcon,
@@ -192,7 +194,6 @@ void PhaseMainmenu::Step() {
     UpdateState();
     OpenChallenge();
     if (!IsEnter()) return;
-    OfflineChallengeCheck();
     if (!Input::IsBackPressed()) return;
     if (NewsfeedController& news = *NewsfeedController::Instance(); news.IsShowingNewsfeed()) return news.DismissBoard();
     if (m_state == State::Menu && UIPopupPanelManager::CurrentLevel() == 0)
@@ -256,13 +257,17 @@ bool PhaseMainmenu::OpenChallenge() {
     return true;
 }
 
-/// Once a run, in a quiet moment: a friend who wanted to play while the player was away.
-void PhaseMainmenu::OfflineChallengeCheck() {
-    if (m_isOfflineChallengeOpen || !AccountManager::Instance()->IsFacebookLogin()) return;
-    if (PlayWithFriendManager::Instance()->IsRecieved())
-        m_isOfflineChallengeOpen = true;
-    else if (UIPopupPanelManager::CurrentLevel() == 0)
-        m_isOfflineChallengeOpen = FriendManager::Instance()->OfflineFriendAlarm();
+/// Once a run, in a quiet moment: a friend who wanted to play while the player was away. All friends are gone through for
+/// that, so it need not happen in every frame.
+Routine PhaseMainmenu::OfflineChallengeCheck() {
+    while (!m_isOfflineChallengeOpen) {
+        co_await Seconds(1);
+        if (!AccountManager::Instance()->IsFacebookLogin()) continue;
+        if (PlayWithFriendManager::Instance()->IsRecieved())
+            m_isOfflineChallengeOpen = true;
+        else if (UIPopupPanelManager::CurrentLevel() == 0)
+            m_isOfflineChallengeOpen = FriendManager::Instance()->OfflineFriendAlarm();
+    }
 }
 
 void PhaseMainmenu::ReturnToFriends() {

@@ -54,13 +54,14 @@ private:
     void ChangeRoom(CommonDefine::GameMode mode, State state);
 
     // ---- challenges from friends
-    bool OpenChallenge();
-    void ReturnToFriends();
-    void OfflineChallengeCheck();
+    bool    OpenChallenge();
+    void    ReturnToFriends();
+    Routine OfflineChallengeCheck();
 
-    State        m_state = State::None;  // on the screen
-    LobbyWelcome m_welcome;
-    bool         m_isOfflineChallengeOpen = false;  // whoever asked for a match meanwhile has been announced
+    State         m_state = State::None;  // on the screen
+    LobbyWelcome  m_welcome;
+    bool          m_isOfflineChallengeOpen = false;  // whoever asked for a match meanwhile has been announced
+    RoutineHandle m_offlineChallengeCheck;
 
     inline static State                    s_nextState  = State::None;
     inline static CommonDefine::NoticeMove s_noticeMove = CommonDefine::NoticeMove::Invalid;
