@@ -59,7 +59,9 @@ void PanelPopupFail::SetButton(Buttons state) {
 void PanelPopupFail::OpenServerMaintenance(std::string_view message, int startUtcTime, int endUtcTime, const VoidDelegate& ok) {
     const auto local = [](int utc) { return Utility::ToDateTime(int64_t{utc}).ToLocal(); };
     labelServerMaintenance->SetText(LocalMgr::Get("PopupFail_ServerMaintenace", message, local(startUtcTime), local(endUtcTime)));
-    Open(Kind::ServerMaintenance, Buttons::OKFacebook, ok, {}, Bind<&PanelPopupFail::OpenFacebookPage>(this));
+    const bool tellsMore = !Settings::Text("SocialPageUrl").empty();
+    Open(Kind::ServerMaintenance, tellsMore ? Buttons::OKFacebook : Buttons::OK, ok, {},
+         Bind<&PanelPopupFail::OpenFacebookPage>(this));
 }
 
 void PanelPopupFail::OpenNoNetwork(const VoidDelegate& retry, const VoidDelegate& PlayOffLine) {

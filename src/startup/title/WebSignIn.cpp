@@ -75,7 +75,7 @@ void ReadConsent(const Reader& read) {
     GDPRManager& rules = *GDPRManager::Instance();
     read("g99", rules.IsGDPROn);
     read("h01", rules.IsGDPRTargetedAds);
-    if (int version = 0; read.reply.Find("h02")) read("h02", version), rules.SetPrivacyPolicyPopupVersion(version);
+    if (const Json* version = read.reply.Find("h02")) rules.SetPrivacyPolicyPopupVersion(version->To<int>());
     read("h03", rules.ConsentTargetedVideoAdOfferWallAfterNo);
     read("h08", rules.ConsentTargetedInterstitialAfterNo);
     read("h04", rules.ConsentTargetedVideoAdOfferWallRemindInterval);
