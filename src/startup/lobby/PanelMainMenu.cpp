@@ -51,7 +51,7 @@ void PanelMainMenu::OnIn(bool isFirstCall) {
     UpdateNewsfeedCountBage();
     ShowPrizes();
     UnlockChallenge();
-    panelMainMenuTutorial->Play();
+    ShowWhereToBegin();
     PlayWithFriend();
     ShowLogin();
     if (ABTestManager::Instance()->GetBowlingRushEnable()) {
@@ -124,6 +124,14 @@ void PanelMainMenu::InvokeUnlockChallenge() {
     goUnlockChallenge->SetActive(false);
     btnWeeklyChallenge->SetActive(true);
     PopupUI::OpenUnlockCongratulations(CommonDefine::UnLockTypes::Challenge);
+}
+
+/// Beginners are shown with a hand; whoever has come only a few times still sees the first entry blink.
+void PanelMainMenu::ShowWhereToBegin() {
+    constexpr int FewSignIns = 4;
+    panelMainMenuTutorial->Play();
+    goOneOnOneBlink->SetActive(!ABTestManager::Instance()->GetTutorialNewVersion() &&
+                               AccountManager::Instance()->ConnectCount < FewSignIns);
 }
 
 Routine PanelMainMenu::CountOnlineFriends() {

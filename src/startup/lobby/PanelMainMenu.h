@@ -44,6 +44,7 @@ private:
     void    ShowLogin();
     void    OnAccountChanged();
     bool    FacebookView() const;
+    void    ShowWhereToBegin();
     void    UnlockChallenge();
     void    InvokeUnlockChallenge();
     Routine CountOnlineFriends();
@@ -53,7 +54,7 @@ private:
                                           int16_t i16RemainViewADCnt);
 
     Ref<Object> btnFacebookLogin, btnWeeklyChallenge, btnNewsfeed, goFreePack, m_BgWithFriends;
-    Ref<Object> goLoginGift, m_FriendWifiImage, goUnlockChallenge;
+    Ref<Object> goLoginGift, m_FriendWifiImage, goUnlockChallenge, goOneOnOneBlink;
     Ref<Label>  labelRewardChip, m_labelFriendBattleMsg, labelNewsfeedCountBadge;
     Ref<Label>  labelVsBadge, labelChallengeBadge, labelTournamentBadge, labelMinigameBadge, labelWithFriendsBadge,
         m_labelTrickShotBadge;
@@ -68,9 +69,9 @@ private:
     RoutineHandle m_friendCount;
 
     FIELDS(btnFacebookLogin, btnWeeklyChallenge, btnNewsfeed, goFreePack, m_BgWithFriends, goLoginGift, m_FriendWifiImage,
-           goUnlockChallenge, labelRewardChip, m_labelFriendBattleMsg, labelNewsfeedCountBadge, labelVsBadge, labelChallengeBadge,
-           labelTournamentBadge, labelMinigameBadge, labelWithFriendsBadge, m_labelTrickShotBadge, goPrize, goChallengeTime,
-           labelPrize, AniUnlockChallenge, panelMainMenuTutorial, btnShopEvent)
+           goUnlockChallenge, goOneOnOneBlink, labelRewardChip, m_labelFriendBattleMsg, labelNewsfeedCountBadge, labelVsBadge,
+           labelChallengeBadge, labelTournamentBadge, labelMinigameBadge, labelWithFriendsBadge, m_labelTrickShotBadge, goPrize,
+           goChallengeTime, labelPrize, AniUnlockChallenge, panelMainMenuTutorial, btnShopEvent)
     OPERATIONS(OnOneOnOne, OnTrickShot, OnTournament, OnWeeklyChallenge, OnMiniGame, OnPlayWithFriends, OnWithFriendClose,
                OnFacebookLogin, OnOffLine, OnNewsfeed)
 };
