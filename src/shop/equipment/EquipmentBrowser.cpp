@@ -37,10 +37,10 @@ void EquipmentBrowser::TitleClickButton(Title title, Sub sub, int viewID) {
     if (PanelBallMain::_isShop)
         ShopUI::ShowTopBarFromType(IsNewLayout() && title == Title::Ball ? "CashChip" : "CashChipDiamond");
     m_SubCategory->SetActive(HasList(title) && (IsNewLayout() || title == Title::Ball));
+    ShowAllMarks();
     if (!HasList(title)) return;
     const bool isRestricted = !IsNewLayout() && AccountManager::Instance()->IsDeliberate;
     if (Object* const special = ButtonOf(m_SubCategory, Sub::Special)) special->SetActive(!isRestricted);
-    SetTitleBadge();
     SubClickButton(sub);
     if (viewID >= 0) list->ScrollTo(viewID);
 }
@@ -82,7 +82,7 @@ void EquipmentBrowser::ShowMarks(Object* button, BadgeType badge) const {
         if (Object* const shown = button->Child(name)) shown->SetActive(badge == mark && badge != BadgeType::None);
 }
 
-void EquipmentBrowser::SetTitleBadge() {
+void EquipmentBrowser::ShowAllMarks() {
     using CommonDefine::EquipItemTier;
     const ShopInfoManager& shop = *ShopInfoManager::Instance();
     for (int title = 0; title < static_cast<int>(Title::Max); ++title)

@@ -26,7 +26,7 @@ public:
 
 private:
     void SubClickButton(Sub sub);
-    void SetTitleBadge();
+    void ShowAllMarks();
     void ShowMarks(Object* button, CommonDefine::BadgeType badge) const;
     void OnClickTitleCategory(Object* go);
     void OnClickSubCategory(Object* go);
