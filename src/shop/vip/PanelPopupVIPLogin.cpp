@@ -2,13 +2,18 @@
 
 #include "data/SubscribeManager.h"
 #include "net/game/OVNetwork.h"
+#include "shop/vip/MemberGifts.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
 COMPONENT(PanelPopupVIPLogin, UIPopupPanel)
 
-void PanelPopupVIPLogin::OnIn(bool) { SubscribeManager::Instance()->IsFirstSubscribeLogin = false; }
+void PanelPopupVIPLogin::OnIn(bool) {
+    SubscribeManager& club     = *SubscribeManager::Instance();
+    club.IsFirstSubscribeLogin = false;
+    if (club.ProductInfo()) gifts->Show(*club.ProductInfo());
+}
 
 void PanelPopupVIPLogin::GetReward() {
     // Without an answer the touches come back, and the gift can be asked for again.

@@ -5,6 +5,8 @@
 
 namespace bowling {
 
+class MemberGifts;
+
 class PanelPopupVIPLogin : public UIPopupPanel {
 protected:
     void         OnIn(bool isFirstCall) override;
@@ -13,6 +15,9 @@ protected:
 private:
     void OnAnswered();
 
+    Ref<MemberGifts> gifts;
+
+    FIELDS(gifts)
     OPERATIONS(GetReward)
 };
 

@@ -5,7 +5,6 @@
 #include "data/AccountManager.h"
 #include "data/SubscribeManager.h"
 #include "data/shop/ShopInfoManager.h"
-#include "engine/text/Localisation.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
@@ -13,18 +12,13 @@
 #include "shop/equipment/EquipmentKind.h"
 #include "shop/frame/ShopManager.h"
 #include "shop/offers/PackageList.h"
+#include "shop/vip/MemberGifts.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {
 
 COMPONENT(PanelShopVIPSlot, Component)
 COMPONENT(PanelShopBallTapVIP, Component)
-
-using CommonDefine::PackageItemType;
-
-static const std::vector<std::shared_ptr<PackageItemInfo>>& Package(const CashShopInfo& product) {
-    return ShopInfoManager::Instance()->GetPackageItemInfos(product.packageItemID);
-}
 
 // ---- a period ------------------------------------------------------------------------------------------------------
 
@@ -44,8 +38,8 @@ void PanelShopVIPSlot::Play(const std::shared_ptr<CashShopInfo>& product, const 
 }
 
 int PanelShopVIPSlot::BallId() const {
-    const auto& items = Package(*m_cashShopInfo);
-    const auto  ball  = std::ranges::find(items, PackageItemType::Ball, &PackageItemInfo::packageItemType);
+    const auto& items = ShopInfoManager::Instance()->GetPackageItemInfos(m_cashShopInfo->packageItemID);
+    const auto  ball  = std::ranges::find(items, CommonDefine::PackageItemType::Ball, &PackageItemInfo::packageItemType);
     return ball == items.end() ? 0 : (*ball)->itemId;
 }
 
@@ -88,31 +82,10 @@ void PanelShopBallTapVIP::OnEnabled() {
     list->ResetPosition();
 }
 
-static std::string_view IconOf(const PackageItemInfo& item) {
-    switch (item.packageItemType) {
-        case PackageItemType::Cash: return "cash";
-        case PackageItemType::Chip: return "chip";
-        case PackageItemType::Ticket: return "ticket";
-        case PackageItemType::Diamond: return "gem";
-        case PackageItemType::Stamina: return "heart";
-        case PackageItemType::InGameItem:
-            return item.itemId == static_cast<int>(CommonDefine::InGameItem::NoGutter) ? "shield" : "magnet";
-        default: return "gift";
-    }
-}
-
 /// Each period has its own gifts.
 void PanelShopBallTapVIP::OnChosen(PanelShopVIPSlot* chosen) {
     for (const auto& slot : slots) slot->SetChosen(slot == chosen);
-    size_t shown = 0;
-    for (const auto& item : Package(*chosen->Product())) {
-        if (!item->isVIPBonus || shown == gifts.size()) continue;
-        const auto& gift = gifts[shown++];
-        gift->SetActive(true);
-        gift->FindBelow("icon")->Get<Sprite>()->SetSprite(IconOf(*item));
-        gift->FindBelow("amount")->Get<Label>()->SetText(Localisation::Get("Number", item->amount));
-    }
-    for (; shown < gifts.size(); ++shown) gifts[shown]->SetActive(false);
+    gifts->Show(*chosen->Product());
 }
 
 }  // namespace bowling

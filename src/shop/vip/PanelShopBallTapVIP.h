@@ -12,6 +12,7 @@ class ScrollView;
 
 namespace bowling {
 
+class MemberGifts;
 class PackageList;
 struct CashShopInfo;
 
@@ -52,7 +53,7 @@ private:
     void OnChosen(PanelShopVIPSlot* slot);
 
     std::vector<Ref<PanelShopVIPSlot>> slots;
-    std::vector<Ref<Object>>           gifts;  // of every day
+    Ref<MemberGifts>                   gifts;
     Ref<ScrollView>                    list;
     Ref<PackageList>                   packages;
 
