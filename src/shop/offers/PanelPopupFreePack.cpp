@@ -24,8 +24,10 @@ void PanelPopupFreePack::OnDisabled() { OVNetwork::Instance()->DeleteNotifyPayRe
 void PanelPopupFreePack::OnIn(bool) {
     const FIRST_PURCHASE_STATE state = AccountManager::Instance()->eFirstPurchaseState;
     bNotifyPayReward                 = false;
+    const bool isEarned              = state == FIRST_PURCHASE_STATE::AfterFirstPurchase;
     goShop->SetActive(state == FIRST_PURCHASE_STATE::BeforeFirstPurchase);
-    btnCollect->SetActive(state == FIRST_PURCHASE_STATE::AfterFirstPurchase);
+    btnCollect->SetActive(isEarned);
+    labelText->SetKey(isEarned ? "FreePack_Earned" : "ShopMain_FreePack");
     for (const Reason type : Contents) {
         const auto reward = AccountRewardManager::Instance()->GetRewardInfo(type);
         if (!reward) continue;

@@ -20,10 +20,10 @@ private:
     void Collect();
 
     Ref<Object> goShop, btnCollect;
-    Ref<Label>  labelChips, labelNoGutter, labelSizeUp;
+    Ref<Label>  labelText, labelChips, labelNoGutter, labelSizeUp;
     bool        bNotifyPayReward = false;  // one notice is enough, though three things come
 
-    FIELDS(goShop, btnCollect, labelChips, labelNoGutter, labelSizeUp)
+    FIELDS(goShop, btnCollect, labelText, labelChips, labelNoGutter, labelSizeUp)
     OPERATIONS(GoShopping, Collect)
 };
 
