@@ -91,10 +91,8 @@ void PanelPopupTierPieceGet::UpdateInfo() {
     board->ShowNewPiece(slot, mine.IsUnlockNewSlot, Bind<&PanelPopupTierPieceGet::OnActionEnd>(this));
 }
 
-/// What is asked for the next draw: the last row's price stays.
-static std::shared_ptr<CollectionReselectInfo> DrawAfter(int count) {
-    const EquipmentInfoManager& catalogue = *EquipmentInfoManager::Instance();
-    return catalogue.GetCollectEquipmentReselectInfo(std::min(count, catalogue.CollectEquipmentMaxReselectCount()));
+static std::shared_ptr<CollectionReselectInfo> DrawOf(int count) {
+    return EquipmentInfoManager::Instance()->GetCollectEquipmentReselectInfo(count);
 }
 
 static Price PriceOf(const CollectionReselectInfo& draw) { return {draw.costType, draw.cost}; }
@@ -107,7 +105,7 @@ void PanelPopupTierPieceGet::OnActionEnd() {
     btnGetPiece->SetActive(!isComplete);
     if (isComplete) {
         Say(btnActivation, KindOf(*design).RowOf(m_id).activation);
-    } else if (const auto draw = DrawAfter(m_reselectCount)) {
+    } else if (const auto draw = DrawOf(m_reselectCount)) {
         Say(btnGetPiece, PriceOf(*draw));
         labelSale->SetActive(draw->salePercent != 0);
         labelSale->SetText(Format("{0}%", draw->salePercent));
@@ -115,7 +113,7 @@ void PanelPopupTierPieceGet::OnActionEnd() {
 }
 
 void PanelPopupTierPieceGet::OnGetPiece() {
-    const auto draw = DrawAfter(m_reselectCount);
+    const auto draw = DrawOf(m_reselectCount);
     if (m_isRequestReselect || !draw) return;
     m_isOpenNeedDiamondPopup = !CanPay(PriceOf(*draw));
     if (m_isOpenNeedDiamondPopup) return;
@@ -128,7 +126,8 @@ void PanelPopupTierPieceGet::OnGetPiece() {
 void PanelPopupTierPieceGet::OnPieceAnswered(bool isDrawn) {
     if (!std::exchange(m_isRequestReselect, false) || !isDrawn) return;
     EquipmentManager::Instance()->IsCollectPiece = false;  // it is shown here
-    ++m_reselectCount;
+    // All further draws count, and cost, as the table's last one.
+    m_reselectCount = std::min(m_reselectCount + 1, EquipmentInfoManager::Instance()->CollectEquipmentMaxReselectCount());
     UpdateInfo();
 }
 
@@ -180,6 +179,9 @@ void PanelPopupTierUnLock::OnIn(bool) {
         slot->FindBelow("texIcon")->Get<Picture>()->texture = KindOf(*design).IconOf(design->id);
     }
     uiGrid->Reposition();
+    constexpr size_t MostInSight = 3;
+    const auto       others      = static_cast<float>(std::clamp(next.size(), size_t{1}, MostInSight) - 1);
+    uiGrid->Owner()->SetLocalPosition({-uiGrid->cellWidth * others / 2, 0, 0});
 }
 
 }  // namespace bowling
