@@ -67,7 +67,8 @@ const Sample notices[] = {
          PopupUI::OpenConfirmation(LocalMgr::Get("PanelPopupConfirmation_Title1"), LocalMgr::Get("PanelPopupConfirmation_Msg", 5),
                                    {});
      }},
-    {"Giftbox", [] { PopupUI::OpenRewardBox(RewardType::Chip, 0, 1500, LocalMgr::Get("InviteReward_Msg", 3)); }},
+    {"Giftbox", [] { PopupUI::OpenRewardBox(RewardType::Chip, 0, 1500, LocalMgr::Get("InviteReward_Msg", 1500)); }},
+    {"GiftboxPins", [] { PopupUI::OpenRewardBox(RewardType::Pin, 2009, 1, LocalMgr::Get("Gift")); }},
     {"AllClear",
      [] { PopupUI::OpenChallengeAllClearRewardBox(RewardType::Cash, 0, 50, LocalMgr::Get("PanelSingleMap_ClearPopup", 12)); }},
     {"Repurchase",

@@ -5,6 +5,7 @@
 #include "engine/clips/ClipPlayer.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "shop/equipment/EquipmentKind.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -18,6 +19,10 @@ void PanelSingleRewardBox::SetReward(RewardType eType, int64_t nValue, int nID) 
     const auto                             kind    = static_cast<size_t>(eType);
     m_LBCount->SetText(LocalMgr::Get("PanelSingleRewardBox_Count", nValue));
     UIUtility::SetRewardImage(kind < std::size(Kinds) ? Kinds[kind] : Invalid, nID, m_SPItem, m_TextItem);
+    using Title = EquipmentKind::Title;
+    for (const auto& [type, title] : {std::pair(RewardType::Pin, Title::Pin), std::pair(RewardType::Lane, Title::Lane),
+                                      std::pair(RewardType::Interior, Title::BowlingAlley)})
+        if (type == eType && m_TextItem) m_TextItem->texture = EquipmentKind(title).IconOf(nID);
 }
 
 void PanelPopupSingleReward::SetInfo(const CReward& reward, const Action<>& ok, bool bTutorial) {
