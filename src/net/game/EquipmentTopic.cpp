@@ -134,8 +134,6 @@ void EquipmentTopic::OnChangeDesign(const Kind& kind, int nPID, bool bResult, in
     if (!isInMatch || nPID == OwnPID()) (EquipmentManager::Instance()->*kind.change)(id);
     if (isInMatch) return;
     (ShopManager::Instance()->*kind.equipped)();
-    m_UpdateEquipAckDelegate();
-    m_UpdateEquipAckDelegate = {};
 }
 
 void EquipmentTopic::OnBuyBall(bool bResult, int32_t ErrorCode, int32_t i32BallID) {
@@ -160,8 +158,6 @@ void EquipmentTopic::OnBuyDesign(const Kind& kind, bool bResult, int id) {
     ShopUI::ClosePurchasingPopup();
     if (!bResult) return;
     Own(id, kind.add);
-    m_UpdateEquipAckDelegate();
-    m_UpdateEquipAckDelegate = {};
     (ShopManager::Instance()->*kind.purchased)();
     if (ABTestManager::Instance()->IsNewPinLane()) (this->*kind.request)(OwnPID(), id);
 }

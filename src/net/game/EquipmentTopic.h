@@ -35,8 +35,6 @@ public:
 
     /// Heard once: the outcome of buying a ball, its error code, and the ball.
     Action<bool, int, int> BuyInGameEquipBallDelegate;
-    /// Heard once, when pins or a lane were bought, or changed outside a match.
-    void SetUpdateEquipAckDelegate(const Action<>& listener) { m_UpdateEquipAckDelegate = listener; }
 
 protected:
     void Listen(OrventoGS2C::Stub& server);
@@ -48,7 +46,7 @@ private:
     void OnBuyBall(bool bResult, int32_t ErrorCode, int32_t i32BallID);
 
     CommonDefine::CostType m_buyCostType = CommonDefine::CostType::Cash;  // of the ball that is being bought
-    Action<>               m_UpdateEquipAckDelegate, m_CashShopEventInfoAck;
+    Action<>               m_CashShopEventInfoAck;
 };
 
 }  // namespace bowling
