@@ -289,8 +289,10 @@ std::string Use(const Line& words) {
 std::string PrintPlayer(const Line&) {
     const AccountManager&   account = *AccountManager::Instance();
     const EquipmentManager& mine    = *EquipmentManager::Instance();
-    std::printf("player %s level %d chips %lld ball %d pins %d lane %d\n", account.GameID().c_str(), *account.Level,
-                static_cast<long long>(*account.Chip), mine.CurrentBallId(), mine.CurrentPinId(), mine.CurrentLaneId());
+    std::printf("player %s level %d chips %lld cash %lld gems %d tickets %d hearts %d ball %d pins %d lane %d alley %d\n",
+                account.GameID().c_str(), *account.Level, static_cast<long long>(*account.Chip),
+                static_cast<long long>(*account.Cash), *account.Diamond, *account.Ticket, *account.Stamina, mine.CurrentBallId(),
+                mine.CurrentPinId(), mine.CurrentLaneId(), mine.CurrentInteriorID());
     return {};
 }
 
