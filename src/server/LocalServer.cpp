@@ -4,6 +4,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "net/session/Link.h"
+#include "net/session/ServerKey.h"
 #include "server/rooms/GameServer.h"
 #include "server/web/WebServer.h"
 
@@ -92,6 +93,8 @@ int RunLocalServer(int gamePort, int webPort, double pace) {
                                     .withdraw    = [&](const Account& account) { return game.Withdraw(account); }});
     if (!game.Port() || !web.Port()) return 1;
     LogInfo("the server listens on port ", web.Port(), " for the web and on ", game.Port(), " for games");
+    if (Settings::Text("ServerAddress") != "127.0.0.1")
+        LogInfo("clients on other machines need GameServerFingerprint = ", ServerFingerprint());
     game.SetPace(pace);
     while (!mustEnd) {
         game.FrameMove();
