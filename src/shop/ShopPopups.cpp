@@ -16,9 +16,7 @@ namespace bowling {
 
 using namespace doors;
 
-static const PhaseManager::Closer shop(1, [] {
-    if (ShopUI::IsOpenShop()) ShopUI::CloseAll();
-});
+static const PhaseManager::Closer shop(1, ShopUI::CloseAll);
 
 void PopupUI::OpenDiamondNeeded(int goal) {
     Show(Prefabs().panelPopupDiamondNeeded(), &PanelPopupDiamondNeeded::SetGoalDiamond, goal);

@@ -92,7 +92,8 @@ TEST_F(Shop, OneOfferIsAdvertisedAfterTheOther) {
     const int chip = ProductOf(ProductType::Chip), item = ProductOf(ProductType::InGameItem),
               gem = ProductOf(ProductType::Diamond);
     shop.SetCashShopEventInfoz({Offer(chip, -5, 100), Offer(item, -5, 50), Offer(gem, -5, 70), Offer(99999, -5, 100),
-                                Offer(ProductOf(ProductType::Cash), 30, 60), Offer(ProductOf(ProductType::Ticket), -9, -5)});
+                                Offer(ProductOf(ProductType::Etc), -5, 100), Offer(ProductOf(ProductType::Cash), 30, 60),
+                                Offer(ProductOf(ProductType::Ticket), -9, -5)});
     EXPECT_TRUE(shop.bIsEvent());
     EXPECT_EQ(shop.CurProductID(), std::max({chip, item, gem})) << "the newest first";
     shop.NextEventType();

@@ -25,9 +25,8 @@ void ShopOffers::SetCashShopEventInfoz(const std::vector<CCashShopEventInfo>& of
             m_NextShopEventTime = std::min(m_NextShopEventTime, offer.dtStartTime);
         } else if (offer.dtEndTime > now) {
             if (ShopManager::Instance()->IsSoldOut(product->id)) continue;
-            m_bIsEvent                = true;
-            const auto [entry, isNew] = m_OfferInfos.try_emplace(product->productType, offer.dtEndTime, product->id);
-            if (!isNew && offer.dtEndTime < entry->second.m_EndShopEventTime) entry->second = {offer.dtEndTime, product->id};
+            m_bIsEvent = true;
+            if (product->productType < ProductType::Max) Advertise(*product, offer.dtEndTime);  // all others have no page
         }
         m_DicShopEventTime.try_emplace(product->productType, offer);
         m_DicShopEventItem[product->productType].insert(product->id);
@@ -35,6 +34,11 @@ void ShopOffers::SetCashShopEventInfoz(const std::vector<CCashShopEventInfo>& of
     for (const ProductType type : {ProductType::Special, ProductType::DailyNonPUItem})
         if (const auto found = m_OfferInfos.find(type); found != m_OfferInfos.end())
             LoadShopEventTexture(found->second.m_ProductID);
+}
+
+void ShopOffers::Advertise(const CashShopInfo& product, DateTime end) {
+    const auto [entry, isNew] = m_OfferInfos.try_emplace(product.productType, end, product.id);
+    if (!isNew && end < entry->second.m_EndShopEventTime) entry->second = {end, product.id};
 }
 
 void ShopOffers::DeleteEvent(int productID) {

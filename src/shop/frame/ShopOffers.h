@@ -14,6 +14,7 @@ class Texture;
 
 namespace bowling {
 
+struct CashShopInfo;
 struct WWWObject;
 
 /// By the server's clock. Each list that the server sends replaces all there was.
@@ -52,6 +53,7 @@ private:
         DateTime m_EndShopEventTime;
         int      m_ProductID = 0;
     };
+    void Advertise(const CashShopInfo& product, DateTime end);
     void OnPicture(WWWObject& download);
 
     std::map<ProductType, CCashShopEventInfo> m_DicShopEventTime;

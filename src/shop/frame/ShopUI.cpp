@@ -129,6 +129,7 @@ void ShopUI::Back() {
 void ShopUI::CloseAll() {
     ShopUI* const shop = Existing();
     if (!shop) return;
+    shop->m_CurOpenState = State::None;  // a page that waits for its offers would come up in the middle of a match
     ClosePurchasingPopup();
     if (shop->m_llistState.empty()) return;
     shop->TakeTopOut();

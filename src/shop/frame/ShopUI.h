@@ -39,7 +39,7 @@ public:
     static void ChangeTo(State state) { Instance()->Open(state, true); }
 
     static void Close() { Instance()->Back(); }  ///< one page back
-    static void CloseAll();
+    static void CloseAll();                      ///< and no page comes up that is still on its way
     static bool IsOpenShop() { return Existing() && !Existing()->m_llistState.empty(); }
     static bool IsOpenedShop();  ///< also while it is closing
     /// After each step back, until another one is set.
