@@ -39,10 +39,15 @@ void EquipmentBrowser::TitleClickButton(Title title, Sub sub, int viewID) {
     m_SubCategory->SetActive(HasList(title) && (IsNewLayout() || title == Title::Ball));
     ShowAllMarks();
     if (!HasList(title)) return;
-    const bool isRestricted = !IsNewLayout() && AccountManager::Instance()->IsDeliberate;
-    if (Object* const special = ButtonOf(m_SubCategory, Sub::Special)) special->SetActive(!isRestricted);
+    for (const Sub tab : {Sub::Standard, Sub::Premium, Sub::Special}) ButtonOf(m_SubCategory, tab)->SetActive(HasTab(tab));
     SubClickButton(sub);
     if (viewID >= 0) list->ScrollTo(viewID);
+}
+
+/// In the older layout a tier may be empty, and who keeps away from chance does not see what the wheel gives.
+bool EquipmentBrowser::HasTab(Sub tab) const {
+    if (IsNewLayout()) return true;
+    return !(tab == Sub::Special && AccountManager::Instance()->IsDeliberate) && !RowsOf(m_CurrTitle, layout, tab).empty();
 }
 
 void EquipmentBrowser::SubClickButton(Sub sub) {

@@ -26,6 +26,7 @@ public:
 
 private:
     void SubClickButton(Sub sub);
+    bool HasTab(Sub tab) const;
     void ShowAllMarks();
     void ShowMarks(Object* button, CommonDefine::BadgeType badge) const;
     void OnClickTitleCategory(Object* go);
