@@ -3,7 +3,6 @@
 #include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
 #include "data/shop/ShopInfoManager.h"
-#include "net/web/WWWManager.h"
 #include "shop/offers/PanelShopLimitedEditionSlot.h"
 
 namespace bowling {
@@ -36,7 +35,6 @@ void PackageList::Show(std::initializer_list<ProductType> types) {
         Object* const cell = originalObject->Owner()->Copy(Owner());
         cell->SetActive(true);
         m_listSlots.emplace_back(cell->Get<PanelShopLimitedEditionSlot>())->Play(product);
-        m_banners.push_back(product->shopUrl);
     }
 }
 
@@ -48,16 +46,10 @@ void PackageList::Step() {
     });
 }
 
-void PackageList::OnDisabled() {
-    for (const std::string& address : m_banners) WWWManager::Instance()->StopWWW(WWWManager::MakePrivateKey(address));
-    Clear();
-}
-
 void PackageList::Clear() {
     for (const auto& slot : m_listSlots)
         if (slot) slot->Owner()->Destroy();
     m_listSlots.clear();
-    m_banners.clear();
 }
 
 }  // namespace bowling

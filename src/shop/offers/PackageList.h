@@ -15,12 +15,11 @@ public:
 
 private:
     void Step() override;
-    void OnDisabled() override;
+    void OnDisabled() override { Clear(); }
     void Clear();
 
     Ref<PanelShopLimitedEditionSlot>              originalObject;
     std::vector<Ref<PanelShopLimitedEditionSlot>> m_listSlots;
-    std::vector<std::string>                      m_banners;  // addresses
 
     FIELDS(originalObject)
 };

@@ -5,8 +5,7 @@
 #include "core/define/Shop.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Sprite.h"
-#include "net/web/WWWManager.h"
+#include "shop/offers/ShopBanner.h"
 
 namespace bowling {
 
@@ -19,15 +18,10 @@ void PanelPopupSpecialOfferPackage::SetProductId(int productId) {
     labelItemList->SetText(DesignDataLocalization::Instance()->Get(product->productDesc));
     labelSalePercent->SetActive(product->salePercentage > 0);
     labelSalePercent->SetText("-" + LocalMgr::Get("Percent", product->salePercentage));
-    texShopIcon->texture = ShopInfoManager::Instance()->GetSpecialshopTexture(product->shopUrl);
-    if (!texShopIcon->texture && !product->shopUrl.empty())
-        WWWManager::Instance()->LoadWWWAsync(DownLoadTypes::Texture, product->shopUrl,
-                                             {.onCallback = Bind<&PanelPopupSpecialOfferPackage::OnBanner>(this)});
+    texShopIcon->Show(product->shopUrl);
     m_lastTotalSec = -1;
     ShowTimeLeft();
 }
-
-void PanelPopupSpecialOfferPackage::OnBanner(WWWObject& download) { texShopIcon->texture = download.Texture(); }
 
 void PanelPopupSpecialOfferPackage::ShowTimeLeft() {
     if (!product || IsLeaving()) return;

@@ -3,13 +3,9 @@
 
 #include "shop/offers/OfferPopup.h"
 
-namespace engine {
-class Picture;
-}
-
 namespace bowling {
 
-struct WWWObject;
+class ShopBanner;
 
 class PanelPopupSpecialOfferPackage final : public OfferPopup {
 public:
@@ -21,12 +17,11 @@ private:
     void OnDisabled() override;
     void OnUpdate() override { ShowTimeLeft(); }
     void ShowTimeLeft();
-    void OnBanner(WWWObject& download);
 
-    Ref<Label>   labelName, labelItemList, labelSalePercent, labelLeftTime;
-    Ref<Object>  leftTimeObject;
-    Ref<Picture> texShopIcon;
-    int64_t      m_lastTotalSec = -1;
+    Ref<Label>      labelName, labelItemList, labelSalePercent, labelLeftTime;
+    Ref<Object>     leftTimeObject;
+    Ref<ShopBanner> texShopIcon;
+    int64_t         m_lastTotalSec = -1;
 
     FIELDS(labelName, labelItemList, labelSalePercent, labelLeftTime, leftTimeObject, texShopIcon)
 };

@@ -7,10 +7,10 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "net/web/WWWManager.h"
 #include "shop/frame/ShopManager.h"
 #include "shop/offers/OfferPopup.h"
 #include "shop/offers/PanelPopupRepurchase.h"
+#include "shop/offers/ShopBanner.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {
@@ -28,14 +28,9 @@ void PanelShopLimitedEditionSlot::Play(const std::shared_ptr<CashShopInfo>& prod
     spriteRepurchaseIcon->SetSprite(PanelPopupRepurchase::BonusIcon(product->repurchaseBonusType));
     labelRepurchaseCount->SetText("+" + LocalMgr::Get("Number", product->repurchaseBonusValue));
 
-    texShopIcon->texture = ShopInfoManager::Instance()->GetSpecialshopTexture(product->shopUrl);
-    if (!texShopIcon->texture && !product->shopUrl.empty())
-        WWWManager::Instance()->LoadWWWAsync(DownLoadTypes::Texture, product->shopUrl,
-                                             {.onCallback = Bind<&PanelShopLimitedEditionSlot::OnBanner>(this)});
+    texShopIcon->Show(product->shopUrl);
     Refresh();
 }
-
-void PanelShopLimitedEditionSlot::OnBanner(WWWObject& download) { texShopIcon->texture = download.Texture(); }
 
 bool PanelShopLimitedEditionSlot::Refresh() {
     const ShopInfoManager& shop = *ShopInfoManager::Instance();

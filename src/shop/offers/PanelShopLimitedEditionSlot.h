@@ -6,14 +6,13 @@
 namespace engine {
 class Button;
 class Label;
-class Picture;
 class Sprite;
 }  // namespace engine
 
 namespace bowling {
 
+class ShopBanner;
 struct CashShopInfo;
-struct WWWObject;
 
 class PanelShopLimitedEditionSlot final : public SceneComponent {
 public:
@@ -22,18 +21,17 @@ public:
     bool Refresh();
 
 private:
-    void OnBanner(WWWObject& download);
     void Buy();
     void Purchase();
 
-    Ref<Picture> texShopIcon;
-    Ref<Label>   labelName, labelItemList, labelSalePercent;
-    Ref<Button>  btnBuy, btnSoldOut;
-    Ref<Object>  leftTimeObject;
-    Ref<Label>   labelLeftTime;
-    Ref<Object>  goRepurchaseInfo;
-    Ref<Sprite>  spriteRepurchaseIcon;
-    Ref<Label>   labelRepurchaseCount;
+    Ref<ShopBanner> texShopIcon;
+    Ref<Label>      labelName, labelItemList, labelSalePercent;
+    Ref<Button>     btnBuy, btnSoldOut;
+    Ref<Object>     leftTimeObject;
+    Ref<Label>      labelLeftTime;
+    Ref<Object>     goRepurchaseInfo;
+    Ref<Sprite>     spriteRepurchaseIcon;
+    Ref<Label>      labelRepurchaseCount;
 
     std::shared_ptr<CashShopInfo> m_cashShopInfo;
     int64_t                       m_lastTotalSec = -1;
