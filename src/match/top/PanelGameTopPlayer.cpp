@@ -81,8 +81,9 @@ void PanelGameTopPlayer::ChangeTurn() {
 }
 
 void PanelGameTopPlayer::PlayTurnGauge() {
-    m_isPlayTurnGauge = true;
-    m_lastTurnGauge   = 1;
+    m_isPlayTurnGauge    = true;
+    m_lastTurnGauge      = 1;
+    spriteTurnGauge->bar = "progress";
     if (turnAnimation) turnAnimation->Play(defaultTurnAnimation);
 }
 void PanelGameTopPlayer::StopPlayer() {
