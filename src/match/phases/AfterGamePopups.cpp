@@ -6,6 +6,7 @@
 #include "data/awards/AchievementManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "services/ABTestManager.h"
+#include "shop/equipment/PanelPopupBallUnlocked.h"
 #include "shop/offers/HotDealManager.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
@@ -34,6 +35,15 @@ void OpenLevelUp() {
     AchievementManager::Instance()->LevelUp(Account().Level);
 }
 
+void OpenLevelUpOrBall() {
+    const int level = Account().Level;
+    auto      balls = PanelPopupBallUnlocked::BallsOf(level);
+    if (balls.empty() || ChangedAccountManager::Instance()->ChangeLevel() <= 0) return OpenLevelUp();
+    Prefabs().panelBallUnlocked()->SetBallShopProductInfoList(std::move(balls));
+    Open(Entry::panelBallUnlocked);
+    AchievementManager::Instance()->LevelUp(level);
+}
+
 void OpenHotDeals() {
     const AccountManager& account    = Account();
     const bool            hasLearned = ABTestManager::Instance()->GetTutorialNewVersion()
@@ -58,7 +68,7 @@ static void OpenMembership() {
 
 void OpenAll() {
     OpenFriendBattle();
-    OpenLevelUp();
+    OpenLevelUpOrBall();
     PopupUI::OpenSeasonEnds();
     PopupUI::OpenSeasonStarts();
     OpenHotDeals();

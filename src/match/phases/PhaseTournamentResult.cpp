@@ -16,7 +16,6 @@
 #include "modes/tournament/TournamentManager.h"
 #include "net/game/OVNetwork.h"
 #include "rewards/awards/AchievementUI.h"
-#include "shop/equipment/PanelPopupBallUnlocked.h"
 #include "shop/frame/ShopUI.h"
 #include "shop/offers/HotDealManager.h"
 #include "simulation/BowlingGameSystem.h"
@@ -75,15 +74,9 @@ void PhaseTournamentResult::Step() {
 
 /// Between the rounds nothing comes in the way.
 void PhaseTournamentResult::CheckLevelUp() {
-    if (ChangedAccountManager::Instance()->ChangeLevel() < 1) return;
-    const int level = AccountManager::Instance()->Level;
-    auto      balls = PanelPopupBallUnlocked::BallsOf(level);
-    if (WasFinal() && balls.empty()) return AfterGamePopups::OpenLevelUp();
-    AchievementManager::Instance()->LevelUp(level);
-    if (!WasFinal()) return;
-    const auto unlocked = Prefabs().panelBallUnlocked();
-    unlocked->SetBallShopProductInfoList(std::move(balls));
-    UIPopupPanelManager::PlayPopup(unlocked);
+    if (WasFinal()) return AfterGamePopups::OpenLevelUpOrBall();
+    if (ChangedAccountManager::Instance()->ChangeLevel() > 0)
+        AchievementManager::Instance()->LevelUp(AccountManager::Instance()->Level);
 }
 
 /// What was won is counted in.
