@@ -114,7 +114,8 @@ void UIPopupPanelManager::Play(UIPopupPanel* panel, SubPanels subPanels, bool is
 
 void UIPopupPanelManager::PopupPanelIn(const UIPopupPanelSet& set) {
     if (!set.mainPanel) return;
-    Current().current = set.mainPanel;
+    Current().current   = set.mainPanel;
+    Current().subPanels = set.subPanels;
     if (m_iCurrentLevel > 0 && !set.mainPanel->OnlyBlocks()) popupShown();
     Dim(!set.mainPanel->OnlyBlocks());
     Place(*set.mainPanel.Get());
@@ -124,6 +125,13 @@ void UIPopupPanelManager::PopupPanelIn(const UIPopupPanelSet& set) {
         PanelIn(*panel.Get(), set.isBack);
     }
     if (set.mainPanel) PanelIn(*set.mainPanel.Get(), set.isBack);
+}
+
+void UIPopupPanelManager::CloseShown() {
+    SubPanels panels = Instance()->Current().subPanels;
+    panels.push_back(Instance()->Current().current);
+    for (const Ref<UIPopupPanel>& panel : panels)
+        if (panel) panel->Out();
 }
 
 void UIPopupPanelManager::Place(UIPopupPanel& panel) {

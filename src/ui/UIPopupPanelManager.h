@@ -29,6 +29,8 @@ public:
     static void PlayBack(UIPopupPanel* popupPanel, SubPanels subPanels = {}) {
         Instance()->Play(popupPanel, std::move(subPanels), false, true);
     }
+    /// Sends away what is shown on the current level, with all that came with it.
+    static void CloseShown();
     static void CloseAll() { Instance()->CloseAllPopup(); }
 
     static int           CurrentLevel() { return Instance()->m_iCurrentLevel; }
@@ -64,6 +66,7 @@ private:
     };
     struct Level {
         Ref<UIPopupPanel>              current;
+        SubPanels                      subPanels;  // that came with it
         std::deque<UIPopupPanelSet>    waiting;
         std::vector<Ref<UIPopupPanel>> panels;  // all that are shown on it, main ones and others
         Ref<ClipPlayer>                dim;     // what lies below grows dark
