@@ -7,7 +7,7 @@
 #include "match/score/PanelScoreFrame.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/score/BowlingPlayerManager.h"
-#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -17,13 +17,22 @@ COMPONENT(PanelScorePlayer, PlayerCard)
 
 // ---- one player ----------------------------------------------------------------------------------------------------
 
+/// Frames are made for games of ten; those of a shorter one are wider, so that the sheet is full.
+static float WidthOfFrames(float normal, float last, int maxFrame) {
+    constexpr float Widest = 1.6f;
+    return std::min(Widest, (9 * normal + last) / (static_cast<float>(maxFrame - 1) * normal + last));
+}
+
 void PanelScorePlayer::Init(int maxFrame) {
     for (const Ref<PanelScoreFrame>& cell : std::exchange(m_vPanelScoreFrames, {})) cell->Owner()->Destroy();
     originalScoreFrame1->SetActive(false);
     originalScoreFrameLast->SetActive(false);
+    const auto  width = [](const Ref<PanelScoreFrame>& cell) { return cell->Owner()->Get<Widget>()->Size().x; };
+    const float wider = WidthOfFrames(width(originalScoreFrame1), width(originalScoreFrameLast), maxFrame);
     for (int frame = 1; frame <= maxFrame; ++frame) {
         const auto& original = frame < maxFrame ? originalScoreFrame1 : originalScoreFrameLast;
         Object*     cell     = original->Owner()->Copy(uiGrid);
+        cell->Get<Widget>()->SetWidth(width(original) * wider);
         cell->SetActive(true);
         m_vPanelScoreFrames.push_back(cell->Get<PanelScoreFrame>());
         m_vPanelScoreFrames.back()->Init(frame);
@@ -78,12 +87,7 @@ void PanelScore::OnIn(bool) {
 }
 
 /// Who has seen enough need not wait until the sheets go by themselves, with the word above them.
-void PanelScore::OnContinue() {
-    for (const Ref<UIPopupPanel>& word :
-         std::initializer_list<Ref<UIPopupPanel>>{Prefabs().panelWin(), Prefabs().panelLose(), Prefabs().panelDraw()})
-        if (word && word->IsActive()) word->Out();
-    Out();
-}
+void PanelScore::OnContinue() { UIPopupPanelManager::CloseShown(); }
 
 /// However the result of a quick-fire match showed it.
 void PanelScore::OnOut() { SetIn("ScoreStop3sec", true); }
