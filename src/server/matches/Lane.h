@@ -129,7 +129,7 @@ private:
     Bowler& BowlerOf(Seat& seat);
     int     ActorIDOf(const Seat& seat) const;
 
-    // ---- the end : uint8_t { ShowDown, Leave };
+    // ---- the end
     void FinishByScore();
     void Finish(End end, Seat* winner);
     void Pay(Seat& seat, Player& player, End end, const Seat* winner);
