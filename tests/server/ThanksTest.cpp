@@ -1,6 +1,8 @@
 #include "server/rooms/Thanks.h"
 
 #include "HouseTest.h"
+#include "net/web/WebCommon.h"
+#include "server/rooms/Records.h"
 
 namespace bowling {
 namespace {
@@ -51,6 +53,19 @@ TEST_F(ThanksTest, VideosPayNoFasterThanTheyPlay) {
     now += 10;
     watch(Connected);
     EXPECT_EQ(player.Get(Value::Chips), 10'000) << "that is no video";
+}
+
+TEST_F(ThanksTest, PostsPayThreeTimesADay) {
+    constexpr uint8_t Friends = 1;
+    const Player&     player  = SignIn(1);
+    for (int i = 0; i < 4; ++i) Ask(1).PeriodicRewardReq(ServerHost, context, Friends);
+    EXPECT_EQ(player.Get(Value::Chips), 11'500);
+    EXPECT_THAT(clients[1]->Heard().back(), testing::HasSubstr("bResult=False,nErrorCode=2002"));
+    EXPECT_EQ(SequenceOf(player, CommonDefine::PeriodicRewardType::FacebookFeed).steps, 3);
+
+    house.Do([&] { house.players.At(1)->Set(Value::PeriodicTime, Friends, UnixNow()); });  // midnight
+    Ask(1).PeriodicRewardReq(ServerHost, context, Friends);
+    EXPECT_EQ(player.Get(Value::Chips), 12'000);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "core/CommonDefine.h"
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
+#include "data/AccountRewardManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "net/web/WebCommon.h"
 
@@ -114,6 +115,15 @@ static void AddPurchases(const Player& player, CActorInfo_Extra& extra) {
     extra.dtRePurchaseBonusEndTime = TimeOf(player.Get(Value::BonusUntil));
 }
 
+/// The last step of a day is followed by the first one of the next.
+SequenceState SequenceOf(const Player& player, CommonDefine::PeriodicRewardType type) {
+    const int     id    = static_cast<int>(type);
+    const int64_t left  = player.Get(Value::PeriodicTime, id) - UnixNow();
+    const int     steps = left > 0 ? Small(player, Value::PeriodicReward, id) : 0;
+    const bool    isEnd = steps > 0 && !AccountRewardManager::Instance()->GetPeriodicReward(type, steps);
+    return {steps, isEnd ? static_cast<int32_t>(left) : 0};
+}
+
 CActorInfo_Extra ActorExtraOf(const Player& player) {
     const int64_t    now = UnixNow();
     CActorInfo_Extra extra;
@@ -150,10 +160,9 @@ CActorInfo_Extra ActorExtraOf(const Player& player) {
     for (int type = 0; type < static_cast<int>(eRewardType::eRewardType_Cnt); ++type)
         extra.listRewardInfo.push_back({eRewardType(type), Small(player, Value::Reward, type)});
     for (int type = 0; type < static_cast<int>(ePeriodicRewardType::ePeriodicRewardType_Cnt); ++type) {
-        extra.listPeriodicRewardInfo.push_back(
-            {ePeriodicRewardType(type), static_cast<uint8_t>(player.Get(Value::PeriodicReward, type))});
-        const int64_t left = std::max<int64_t>(0, player.Get(Value::PeriodicTime, type) - now);
-        extra.dicPeriodicRemainSec.Add(static_cast<uint8_t>(type), static_cast<int32_t>(left));
+        const SequenceState sequence = SequenceOf(player, CommonDefine::PeriodicRewardType(type));
+        extra.listPeriodicRewardInfo.push_back({ePeriodicRewardType(type), static_cast<uint8_t>(sequence.steps)});
+        extra.dicPeriodicRemainSec.Add(static_cast<uint8_t>(type), sequence.wait);
     }
     AddPurchases(player, extra);
     AddInventory(player, extra);

@@ -29,6 +29,13 @@ std::vector<CGameRecordForProfile> GameRecordsOf(const Player& player);
 /// Ids of the achievements that he has.
 std::vector<int32_t> AchievementsOf(const Player& player);
 
+/// How far he is today in a sequence of rewards, and how many seconds remain until its next step.
+struct SequenceState {
+    int     steps = 0;
+    int32_t wait  = 0;
+};
+SequenceState SequenceOf(const Player& player, CommonDefine::PeriodicRewardType type);
+
 /// What he uses: a ball, pins, a lane; 0 for no alley of his own.
 int                WornOf(const Player& player, CommonDefine::EquipTitleType type);
 CEquipBallInfo     BallOf(const Player& player);

@@ -26,8 +26,10 @@ void LoadTables() {
     if (EffectInfoManager::Instance()->GetEffectInfos(1).empty()) EffectInfoManager::Instance()->Load();
     if (ShopInfoManager::Instance()->GetStoreProductIds().empty()) ShopInfoManager::Instance()->LoadTables();
     if (QuestionBoxInfoManager::Instance()->Boxes().empty()) QuestionBoxInfoManager::Instance()->Load();
-    if (!AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::Rate))
+    if (!AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::Rate)) {
         AccountRewardManager::Instance()->LoadReward();
+        AccountRewardManager::Instance()->LoadPeriodicReward();
+    }
     if (RankManager::Instance()->GetMyLeagueInfoz().empty()) RankManager::Instance()->Load();
     if (AccountInfoManager::Instance()->GetLevelMaxExp(1) <= 1) AccountInfoManager::Instance()->LoadLevelInfo();
 }

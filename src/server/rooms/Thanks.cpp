@@ -1,20 +1,29 @@
 #include "server/rooms/Thanks.h"
 
+#include "core/CommonDefine.h"
 #include "core/ShardConfigInfo.h"
 #include "data/AccountRewardManager.h"
 #include "net/web/WebCommon.h"
 #include "protocol/AccountRecords.h"
 #include "protocol/ErrorCodes.h"
+#include "server/rooms/Records.h"
 
 namespace bowling {
 
 using CommonDefine::RewardCostType;
+
+/// The message that follows brings things; balances have their own.
+static void Give(Player& player, RewardCostType type, int item, int amount) {
+    const bool isThing = type == RewardCostType::ConsumeItem || type == RewardCostType::Ball;
+    player.Pay(RewardIn(type, item, amount), isThing ? Player::Told::Quietly : Player::Told::Yes);
+}
 
 Thanks::Thanks(House& house, Accounts& accounts) : Room(house), accounts(accounts) {
     Serve(stub.NotifyStoreRate, this, &Thanks::OnRated);
     Serve(stub.NotifyFacebookLogin, this, &Thanks::OnConnected);
     Serve(stub.NotifyFirstPurchase, this, &Thanks::OnFreePack);
     Serve(stub.NotifyADReward, this, &Thanks::OnVideo);
+    Serve(stub.PeriodicRewardReq, this, &Thanks::OnSequence);
     Serve(stub.CollectChipReq, this, &Thanks::OnCollect);
 }
 
@@ -36,17 +45,41 @@ void Thanks::OnFreePack(Player& player) {
     player.Set(Value::FirstPurchase, static_cast<int>(FIRST_PURCHASE_STATE::GainReward));
 }
 
-/// Whether he has seen it only his client knows, but nobody sees them faster than this.
+/// Only his client knows, but nobody sees them faster than this.
+bool Thanks::HasSeenVideo(const Player& player) {
+    constexpr double Shortest  = 5;  // seconds
+    const auto [last, isFirst] = videos.try_emplace(player.Pid(), house.Now());
+    return isFirst || house.Now() - std::exchange(last->second, house.Now()) >= Shortest;
+}
+
 void Thanks::OnVideo(Player& player, int32_t type) {
     using CommonDefine::RewardType;
-    constexpr double Shortest = 5;  // seconds
-    const auto       deed     = RewardType(type);
+    const auto deed = RewardType(type);
     if (deed != RewardType::Advertisement && deed != RewardType::Advertisement_CSItem &&
         deed != RewardType::Advertisement_Diamond)
         return;
-    const auto [last, isFirst] = videos.try_emplace(player.Pid(), house.Now());
-    if (!isFirst && house.Now() - std::exchange(last->second, house.Now()) < Shortest) return;
-    Pay(player, deed);
+    if (HasSeenVideo(player)) Pay(player, deed);
+}
+
+/// Posts and videos whose rewards change from one to the next, until midnight.
+void Thanks::OnSequence(Player& player, uint8_t type) {
+    using CommonDefine::PeriodicRewardType;
+    using enum COMMON_ERROR_CODE;
+    const auto kind   = PeriodicRewardType(type);
+    const int  steps  = SequenceOf(player, kind).steps;
+    const auto row    = AccountRewardManager::Instance()->GetPeriodicReward(kind, steps);
+    const bool isPost = kind == PeriodicRewardType::TwitterFeed || kind == PeriodicRewardType::FacebookFeed;
+    if (!row || (!isPost && !HasSeenVideo(player)))
+        return player.Tell(&GS2C::NotifyPayPeriodicReward, false,
+                           static_cast<int>(row ? ERROR_PERIODIC_REWARD_INVALID_VALUE
+                                                : ERROR_PERIODIC_REWARD_ALREADY_RECEIVED_ALL_REWARD),
+                           type, 0, 0, 0, static_cast<uint8_t>(steps), 0);
+    player.Set(Value::PeriodicReward, type, steps + 1);
+    player.Set(Value::PeriodicTime, type, (UnixNow() / CommonDefine::DaytoSec + 1) * CommonDefine::DaytoSec);
+    Give(player, row->rewardCostType, row->rewardItemId, row->rewardCost);
+    player.Tell(&GS2C::NotifyPayPeriodicReward, true, static_cast<int>(ERROR_SUCCESS), type,
+                static_cast<uint8_t>(row->rewardCostType), row->rewardItemId, row->rewardCost, static_cast<uint8_t>(steps + 1),
+                SequenceOf(player, kind).wait);
 }
 
 /// Chips that are there every few hours; who does not want to wait pays for them.
@@ -70,10 +103,7 @@ void Thanks::Pay(Player& player, CommonDefine::RewardType deed) {
     const auto row = AccountRewardManager::Instance()->GetRewardInfo(deed);
     if (!row || (row->rewardMaxCount > 0 && player.Get(Value::Reward, id) >= row->rewardMaxCount)) return;
     player.Add(Value::Reward, id, 1);
-    // Things are brought by the message, balances by their own.
-    const bool isThing = row->rewardCostType == RewardCostType::ConsumeItem || row->rewardCostType == RewardCostType::Ball;
-    player.Pay(RewardIn(row->rewardCostType, row->rewardItemId, row->rewardCost),
-               isThing ? Player::Told::Quietly : Player::Told::Yes);
+    Give(player, row->rewardCostType, row->rewardItemId, row->rewardCost);
     player.Tell(&GS2C::NotifyPayReward, true, static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS), id,
                 static_cast<int>(row->rewardCostType), row->rewardItemId, row->rewardCost);
 }

@@ -15,8 +15,10 @@ private:
     void OnConnected(Player& player, const std::string& person, const std::string& name);
     void OnFreePack(Player& player);
     void OnVideo(Player& player, int32_t type);
+    void OnSequence(Player& player, uint8_t type);
     void OnCollect(Player& player, uint8_t type);
     void Pay(Player& player, CommonDefine::RewardType deed);
+    bool HasSeenVideo(const Player& player);
 
     Accounts&             accounts;
     std::map<int, double> videos;  // when he has last told of one; kept when he goes, or coming back would pay
