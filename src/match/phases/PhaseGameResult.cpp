@@ -71,7 +71,7 @@ void PhaseGameResult::OnEnter() {
     ReportLesson();
 }
 
-void PhaseGameResult::OnLeave(Phase) {
+void PhaseGameResult::OnLeave(Phase next) {
     PlayWithFriendsUI::CloseGameMatch();
     Prefabs().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PhaseGameResult::BackBtnClick>(this));
     for (const Ref<UIPopupPanel>& panel : std::initializer_list<Ref<UIPopupPanel>>{
@@ -81,7 +81,8 @@ void PhaseGameResult::OnLeave(Phase) {
     Server().ReBattleAck                       = nullptr;
     Server().NotifyExpiredReBattleWaittingTime = nullptr;
     if (Game().IsLastLose()) HotDealManager::Instance()->SetLoseStageID(StageManager::Instance()->CurrentStageId());
-    if (!m_isFindRegame) Owner()->Need<ResultAdvert>()->Request();  // else it was asked for already
+    // Not over the first throw of a rematch; whoever looks for another rival has seen it already.
+    if (next == Phase::Mainmenu) Owner()->Need<ResultAdvert>()->Request();
 }
 
 // ---- what is shown -------------------------------------------------------------------------------------------------

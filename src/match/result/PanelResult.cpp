@@ -6,6 +6,9 @@
 #include "engine/widgets/Label.h"
 #include "match/result/PanelResultLevel.h"
 #include "match/result/PanelResultPlayer.h"
+#include "match/result/ResultVideoButton.h"
+#include "match/result/ShareButton.h"
+#include "modes/stages/StageManager.h"
 #include "net/game/OVNetwork.h"
 #include "services/ABTestManager.h"
 #include "simulation/BowlingGameSystem.h"
@@ -38,6 +41,9 @@ void PanelResult::OnIn(bool) {
     m_listOutPlayers.clear();
     m_listRematchPlayer.clear();
     btnAddFriend->SetActive(false);
+    btnAds->Hide();
+    btnFBShare->Hide();
+    btnTWShare->Hide();
     panelResultLevel->SetActive(false);
     Cancel<&PanelResult::OnPlayResultLevel>();
     CallLater<&PanelResult::OnPlayResultLevel>(ExperienceComes);
@@ -87,6 +93,16 @@ void PanelResult::OnUpdate() {
     panelResultPlayerRival->HideEffect();
     if (const auto back = Prefabs().panelBtnBack()) back->ShowButton(true);
     UpdateChat(btnRematch->Owner()->IsSelfActive());
+    ShowOffers();
+}
+
+/// A film for everybody; who has won may tell others.
+void PanelResult::ShowOffers() {
+    btnAds->Show();
+    const auto& stage = StageManager::Instance()->CurrentStageInfo();
+    if (!Game().IsLastWin() || !stage) return;
+    btnFBShare->Show(stage->name());
+    btnTWShare->Show(stage->name());
 }
 
 void PanelResult::CheckPlayers() {

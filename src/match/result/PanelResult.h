@@ -13,6 +13,8 @@ namespace bowling {
 class BowlingPlayer;
 class PanelResultLevel;
 class PanelResultPlayer;
+class ResultVideoButton;
+class ShareButton;
 
 /// The phase says which buttons there are, and what they do.
 class PanelResult final : public UIPopupPanel {
@@ -29,6 +31,7 @@ private:
     void OnPlayResultLevel();
     void ShowNextStake();
     void ShowChipFlight();
+    void ShowOffers();
     void CheckPlayers();
     bool CanAddRival() const;
     void OnAddFriend();
@@ -38,6 +41,8 @@ private:
     Ref<PanelResultLevel>    panelResultLevel;
     Ref<Label>               labelWinChip, labelRematchChip, labelNextEntryChipRate;
     Ref<Object>              goNextEntryChipRate, btnAddFriend;
+    Ref<ResultVideoButton>   btnAds;
+    Ref<ShareButton>         btnFBShare, btnTWShare;
     std::vector<int>         chipEffectValues;                 // stakes in rising order: the dearer, the more chips fly
     std::vector<Ref<Object>> chipEffectsMe, chipEffectsRival;  // to the player's side, and to the other
 
@@ -46,8 +51,8 @@ private:
     bool               m_bIsInAni = false;                     // until it stands still for the first time
 
     FIELDS(btnRematch, btnFindRegame, btnLeave, panelResultPlayerMy, panelResultPlayerRival, panelResultLevel, labelWinChip,
-           labelRematchChip, labelNextEntryChipRate, goNextEntryChipRate, btnAddFriend, chipEffectValues, chipEffectsMe,
-           chipEffectsRival)
+           labelRematchChip, labelNextEntryChipRate, goNextEntryChipRate, btnAddFriend, btnAds, btnFBShare, btnTWShare, chipEffectValues,
+           chipEffectsMe, chipEffectsRival)
     OPERATIONS(OnAddFriend)
 };
 

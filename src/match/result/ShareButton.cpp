@@ -69,7 +69,7 @@ void ShareButton::OnFeed(const SocialNetwork::Reply& reply) {
     const auto answer = Json::Parse(reply.text);
     if (!reply.error.empty() || !answer || (*answer)["post_id"].IsNull()) return;
     OnShared();
-    GameZephyn::Instance()->EventShare(true, "facebook", "tournament_result");
+    GameZephyn::Instance()->EventShare(true, "facebook", place);
 }
 
 // ---- everybody -----------------------------------------------------------------------------------------------------

@@ -39,8 +39,9 @@ private:
     ShareNetwork network = ShareNetwork::Friends;
     Ref<Sprite>  spriteReward;
     Ref<Label>   labelReward;
+    std::string  place;  ///< the screen, for the publisher's figures
     std::string  m_stage;
-    FIELDS(network, spriteReward, labelReward)
+    FIELDS(network, place, spriteReward, labelReward)
     OPERATIONS(OnShare)
 };
 

@@ -15,6 +15,7 @@
 #include "services/ABTestManager.h"
 #include "services/GameZephyn.h"
 #include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -107,7 +108,8 @@ void RewardTopic::ShowRewardPopup(Reason reason, Cost costType, int nItemID, int
     if (!ShardConfigInfo::Instance()->IsRewardPossible(reason)) return;
     const bool isOfferedAgain =
         m_strAdPos == "Game_Result" || (m_strAdPos == "reward_center" && (costType == Cost::Chip || costType == Cost::Diamond));
-    if (IsAdvert(reason) && isOfferedAgain && ABTestManager::Instance()->GetOneOnOneResultAds())
+    if (IsAdvert(reason) && isOfferedAgain && ABTestManager::Instance()->GetOneOnOneResultAds() &&
+        Prefabs().IsFurnished(PrefabManager::Entry::panelPopupWatchVideo))
         PopupUI::OpenPopupWatchVideo(costType, nCount, nItemID, m_strAdPos);
     else
         PopupUI::OpenRewardPopup(costType, nCount, nItemID);
