@@ -65,6 +65,12 @@ TEST_F(ServerShopTest, AsksThePriceThatTheSlotShows) {
         EXPECT_EQ(player.Get(c.purse), c.purseBefore - std::max<int64_t>(c.price, 0));
     }
     EXPECT_TRUE(player.Owns(Cherry) && player.Owns(Pearl) && player.Owns(FrenchBall) && !player.Owns(Melon));
+
+    constexpr int MintGarden = 2;
+    Have(Value::Level, 5);
+    Have(Value::Chips, 200'000);
+    Ask(1).BuyEquipGroupReq(ServerHost, context, MintGarden);
+    EXPECT_NE(Answer().find("bResult=False"), std::string::npos) << "its pins come at level 6";
 }
 
 TEST_F(ServerShopTest, PiecesAreWonWhereTheyCount) {

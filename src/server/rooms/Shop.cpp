@@ -107,6 +107,14 @@ void Shop::OnBuyLane(Player& player, int32_t lane, bool isDirect, uint8_t) {
                 static_cast<int>(code) + (code == ERROR_SUCCESS ? 0 : ToLane), lane);
 }
 
+/// From which level on the shop sells it.
+static int LevelFor(const PackageItemInfo& thing) {
+    const ShopInfoManager& shop   = *ShopInfoManager::Instance();
+    const auto             ball   = shop.GetBallProductInfo(thing.itemId);
+    const auto             design = shop.GetCollectEquipmentProductInfo(thing.itemId);
+    return ball ? ball->buyLevel : design ? design->buyLevel : 0;
+}
+
 /// Of an alley's set he may have some things already, of a country's none.
 void Shop::OnBuyGroup(Player& player, int32_t id) {
     struct Kind {
@@ -129,7 +137,9 @@ void Shop::OnBuyGroup(Player& player, int32_t id) {
     for (const auto& thing : things) {
         const Kind* kind = std::ranges::find(kinds, thing->packageItemType, &Kind::item);
         if (kind == std::end(kinds)) continue;
-        if (!player.Owns(thing->itemId))
+        const bool isNew = !player.Owns(thing->itemId);
+        if (isNew && player.Get(Value::Level) < LevelFor(*thing)) return answer(ERROR_BUY_EQUIP_GROUP_UNKNOWN_ERROR);
+        if (isNew)
             code = ERROR_SUCCESS;
         else if (isCountry)
             return answer(kind->had);
