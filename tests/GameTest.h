@@ -27,12 +27,7 @@ protected:
 
     static void Press(std::string_view button) {
         RunFor(0.5f);  // what has just been opened moves in
-        const auto isInReach = [=] {
-            Vec2        pixel;
-            const auto* widget = Screen::Find(button, pixel) ? Screen::Hit(pixel).widget : nullptr;
-            return widget && widget->Owner()->Name() == button;
-        };
-        ASSERT_TRUE(RunUntil(isInReach, 5)) << button << " cannot be touched";
+        ASSERT_TRUE(RunUntil([=] { return Input::IsInReach(button); }, 5)) << button << " cannot be touched";
         Input::Tap(button);
         RunFor(0.5f);
     }

@@ -140,7 +140,8 @@ std::string Answers(const Line& words) {
     const auto              isCalm = [] { return !UIPopupPanelManager::IsActiveInputDefence() && !Input::IsBusy(); };
     const auto isHome = [&] { return home && home->IsFocus() && UIPopupPanelManager::CurrentLevel() == level && isCalm(); };
 
-    if (!RunUntil([&] { return isHome() && Input::Tap(words[1]); }, Patience)) return words[1] + " cannot be touched";
+    if (!RunUntil([&] { return isHome() && Input::IsInReach(words[1]); }, Patience)) return words[1] + " cannot be touched";
+    Input::Tap(words[1]);
     if (!RunUntil([&] { return screen->IsActive(); }, Patience)) return words[1] + " does not bring " + screen->Name();
     for (int tries = 0; tries < 5; ++tries) {
         RunUntil(isCalm, Patience);

@@ -91,11 +91,11 @@ void ReadKey(const SDL_Keysym& key) {
 
 /// The window that offers characters opens below the field.
 void ReadComposition(const SDL_TextEditingEvent& event) {
-    Vec2 pixel;
-    if (const TextInput* field = TextInput::InFocus(); field && Screen::Find(field->Owner()->Name(), pixel)) {
+    const TextInput* field = TextInput::InFocus();
+    if (const auto found = field ? Screen::Find(field->Owner()->Name()) : std::nullopt) {
         int width = 1, height = 1;
         if (SDL_Window* window = SDL_GetWindowFromID(event.windowID)) SDL_GetWindowSize(window, &width, &height);
-        const Vec2 share{pixel.x / ScreenSize().x, 1 - pixel.y / ScreenSize().y};
+        const Vec2 share{found->pixel.x / ScreenSize().x, 1 - found->pixel.y / ScreenSize().y};
         SDL_Rect   place{static_cast<int>(share.x * static_cast<float>(width)),
                        static_cast<int>(share.y * static_cast<float>(height)), 1, 32};
         SDL_SetTextInputRect(&place);

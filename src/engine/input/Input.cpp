@@ -152,10 +152,13 @@ bool IsBusy() {
 }
 
 bool Tap(std::string_view name) {
-    Vec2 pixel;
-    if (!Screen::Find(name, pixel)) return false;
-    Tap(pixel);
-    return true;
+    const auto found = Screen::Find(name);
+    if (found) Tap(found->pixel);
+    return found.has_value();
+}
+bool IsInReach(std::string_view name) {
+    const auto found = Screen::Find(name);
+    return found && found->isInReach;
 }
 
 void Type(std::string_view text) { TextInput::Type(text); }

@@ -57,6 +57,8 @@ inline void Swipe(Vec2 from, Vec2 to, float seconds) {
 inline void Tap(Vec2 pixel) { Down(pixel), Up(); }
 /// The middle of the active widget of that name; "row3/btnSend" says what it stands in. False if the screen shows none.
 bool Tap(std::string_view name);
+/// Would that touch meet it, or something that lies over it?
+bool IsInReach(std::string_view name);
 /// Is anything of this still to come?
 bool IsBusy();
 

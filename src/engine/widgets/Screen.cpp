@@ -75,10 +75,10 @@ struct View {
         if (camera && IsFlat()) return camera->halfHeight * 2;
         return std::max(DesignHeight, DesignWidth * Pixels().y / Pixels().x);  // a tall screen keeps the width
     }
-    Vec2  Size() const { return {Height() * Pixels().x / Pixels().y, Height()}; }
-    Vec2  Center() const { return camera ? camera->Owner()->Position().XY() : Vec2(); }
-    Rect  Area() const {
-         if (!IsFlat()) return {-1e9f, -1e9f, 2e9f, 2e9f};
+    Vec2 Size() const { return {Height() * Pixels().x / Pixels().y, Height()}; }
+    Vec2 Center() const { return camera ? camera->Owner()->Position().XY() : Vec2(); }
+    Rect Area() const {
+        if (!IsFlat()) return {-1e9f, -1e9f, 2e9f, 2e9f};
         return {Center().x - Size().x / 2, Center().y - Size().y / 2, Size().x, Size().y};
     }
 
@@ -379,9 +379,9 @@ static bool IsCalled(const Object* object, std::string_view path) {
     return true;
 }
 
-bool Screen::Find(std::string_view name, Vec2& pixel) {
+std::optional<Screen::Found> Screen::Find(std::string_view name) {
     Arrange();
-    bool isFound = false;
+    std::optional<Found> covered;
     for (const Shown& shown : now.widgets) {
         const Widget& widget = *shown.widget;
         const Object& object = *widget.Owner();
@@ -389,13 +389,11 @@ bool Screen::Find(std::string_view name, Vec2& pixel) {
         const Rect box    = widget.LocalRect();
         const Vec2 middle = widget.touchSize == Vec2() ? Vec2{box.x + box.width / 2, box.y + box.height / 2} : widget.touchCenter;
         const Vec2 at     = View{CameraOf(object)}.PixelOf(object.ToWorld(Vec3(middle)));
-        if (!isFound) pixel = at;
-        isFound = true;
-        if (Hit(at).widget != &widget) continue;  // several may have the name: the one that a finger reaches
-        pixel = at;
-        return true;
+        const Widget* met = Hit(at).widget;
+        if (met && (met == &widget || met->Owner()->IsBelow(&object))) return Found{at, true};
+        if (!covered) covered = Found{at, false};  // several may have the name: the one that a finger reaches
     }
-    return isFound;
+    return covered;
 }
 
 Screen::Touched Screen::GapOf(const Layer& layer, Vec2 pixel) {

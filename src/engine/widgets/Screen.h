@@ -34,8 +34,12 @@ public:
     /// The point of the object's own plane that lies under the pixel, in the world.
     static Vec3 Under(Vec2 pixel, const Object& object);
 
-    /// Where a finger meets the widget of that name, as Input::Tap takes it; false if none is shown.
-    static bool Find(std::string_view name, Vec2& pixel);
+    struct Found {
+        Vec2 pixel;      ///< the middle of its touch area
+        bool isInReach;  ///< a finger there meets it, and nothing that lies over it
+    };
+    /// The widget of that name, as Input::Tap takes it; none if none is shown.
+    static std::optional<Found> Find(std::string_view name);
 
     /// What the camera above the object sees, with its origin where the object's anchor stands.
     static Rect VisibleFrom(const Object& object);

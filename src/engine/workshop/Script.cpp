@@ -61,10 +61,13 @@ void FinishTouches() {
 }
 
 std::string Tap(const Line& words) {
+    constexpr float Patience = 5;  // what has just been opened still moves
     if (words.size() == 3 && IsNumber(words[1]))
         Input::Tap(Pixel({Number(words, 1), Number(words, 2)}));
-    else if (!Input::Tap(words.at(1)))
-        return "nothing called " + words[1] + " can be touched";
+    else if (RunUntil([&] { return Input::IsInReach(words.at(1)); }, Patience))
+        Input::Tap(words[1]);
+    else
+        return words[1] + (FindObject(words[1]) ? " is covered or takes no touches" : " is not shown");
     FinishTouches();
     return {};
 }

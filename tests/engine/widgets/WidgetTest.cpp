@@ -81,7 +81,10 @@ TEST_F(WidgetTest, TouchesGoToTheTopmostArea) {
     Input::Tap(Vec2{130, 480});
     Play();
     EXPECT_THAT(diary->Read(), ElementsAre("down later", "up later", "click later"));
+    EXPECT_TRUE(Input::IsInReach("low"));
+    EXPECT_FALSE(Input::IsInReach("drawnOnly"));
     root->FindBelow("high")->SetActive(true);
+    EXPECT_FALSE(Input::IsInReach("low"));
     Input::Tap("low");
     Play();
     EXPECT_THAT(diary->Read(), ElementsAre());
