@@ -224,8 +224,9 @@ void UIPopupPanelManager::OpenTouchDefence(float fAutoDelayTime) {
 }
 
 void UIPopupPanelManager::LiftTouchDefence() {
-    m_pInvokeCloseTouchDefenceDelegate();
+    const Action<> lifted = m_pInvokeCloseTouchDefenceDelegate;
     CloseTouchDefence();
+    lifted();  // last, for it may ask the server again and block anew
 }
 
 void UIPopupPanelManager::CloseTouchDefence() {

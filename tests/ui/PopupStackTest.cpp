@@ -21,6 +21,7 @@ public:
     void        OnFocus() override { story += "focus "; }
     void        OnLostFocus() override { story += "lost "; }
     void        OpenAgain() { UIPopupPanelManager::PlayPopup(this); }
+    void        BlockAgain() { UIPopupPanelManager::Instance()->OpenTouchDefence(1); }
     std::string Told() { return std::exchange(story, {}); }
 };
 COMPONENT(TestPopup, UIPopupPanel)
@@ -160,6 +161,13 @@ TEST_F(PopupStack, TouchDefenceLiftsItselfAtTheFirstDelay) {
     RunFor(4.9f);
     EXPECT_TRUE(blocker->IsActive());
     RunFor(0.2f);
+    EXPECT_FALSE(blocker->IsActive());
+
+    Stack::Instance()->OpenTouchDefence(1);
+    Stack::Instance()->SetInvokeTouchDefenceDelegate(Bind<&TestPopup::BlockAgain>(Make()));  // asks the server again
+    RunFor(1.5f);
+    EXPECT_TRUE(blocker->IsActive());
+    RunFor(1);
     EXPECT_FALSE(blocker->IsActive());
 }
 
