@@ -8,16 +8,12 @@
 #include "engine/storage/Preferences.h"
 #include "net/web/WWWManager.h"
 #include "rewards/events/PanelPopupCrossPromotion.h"
+#include "ui/Doors.h"
 #include "ui/PanelPopupHooray.h"
-#include "ui/PopupUI.h"
-#include "ui/PrefabManager.h"
-#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
-static void Show(PrefabManager::Entry entry) {
-    UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(Prefabs().Get(entry)));
-}
+using doors::Entry, doors::Show;
 
 // ---- rewards, one after another ------------------------------------------------------------------------------------
 
@@ -65,14 +61,13 @@ static bool CanInvite() {
 }
 
 void PopupUI::OpenInviteFriendFacebookReward() {
-    if (CanInvite() && !WasShownToday(PlayerPrefs_InviteFriendPopupShowDay))
-        Show(PrefabManager::Entry::panelInviteFriendFacebookReward);
+    if (CanInvite() && !WasShownToday(PlayerPrefs_InviteFriendPopupShowDay)) Show(Entry::panelInviteFriendFacebookReward);
 }
 
 void PopupUI::OpenInviteFriendFacebook(bool bIsShowDay) {
     if (!CanInvite() || (bIsShowDay && WasShownToday(PlayerPrefs_InviteFriendPopupShowDay))) return;
     if (bIsShowDay) MarkShownToday(PlayerPrefs_InviteFriendPopupShowDay);
-    Show(PrefabManager::Entry::panelInviteFriendFacebook);
+    Show(Entry::panelInviteFriendFacebook);
 }
 
 void PopupUI::OpenPromotionBanner(std::string imgUrl, std::string url) {
@@ -92,7 +87,7 @@ void PopupUI::OpenADFree() {
 Routine PopupUI::OfferADFree() {
     if (WasShownToday(PlayerPrefs_ADFreePopupShowDay) || Random::Range(0, 2) == 1) co_return;
     co_await Seconds(1);
-    Show(PrefabManager::Entry::panelPopupADFree);
+    Show(Entry::panelPopupADFree);
     MarkShownToday(PlayerPrefs_ADFreePopupShowDay);
 }
 
