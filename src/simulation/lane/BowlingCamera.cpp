@@ -1,5 +1,6 @@
 #include "simulation/lane/BowlingCamera.h"
 
+#include "core/TimeHelper.h"
 #include "core/define/Lane.h"
 #include "engine/clips/ClipPlayer.h"
 #include "engine/math/Random.h"
@@ -119,7 +120,10 @@ Vec3 BowlingCamera::BowlingBallPosition() const {
 
 void BowlingCamera::StartFollowBall() {
     if (Prefabs().bowlingBall()) m_cameraVector = _position() - BowlingBallPosition();
-    if (m_state == State::Ready) ChangeState(State::Follow);
+    if (m_state != State::Ready) return;
+    m_followTime = 0;
+    m_viewBefore = cameraTransform->Rotation();
+    ChangeState(State::Follow);
 }
 
 void BowlingCamera::StopFollowBall() {
@@ -154,7 +158,10 @@ void BowlingCamera::LateStep() {
         target.y    = std::max(target.y, followLimitLowY);
         SetPosition(target + NextShake());
     } else {
-        cameraTransform->SetRotation(Quat::Look(ball - cameraTransform->Position()));
+        constexpr float TurnTime = 0.5f;  // to find the ball, or the picture would jump
+        m_followTime += TimeHelper::updateDeltaTime();
+        cameraTransform->SetRotation(
+            Lerp(m_viewBefore, Quat::Look(ball - cameraTransform->Position()), Clamp01(m_followTime / TurnTime)));
         if (m_isShakeScreen) SetPosition(m_awakePosition + NextShake());
     }
 }

@@ -70,7 +70,8 @@ private:
 
     State m_state = State::Lobby;
     Vec3  m_awakePosition, m_awakeScale{1, 1, 1}, m_cameraVector;
-    Quat  m_awakeRotation;
+    Quat  m_awakeRotation, m_viewBefore;  // the latter of the inner camera, when it began to follow
+    float m_followTime             = 0;
     int   m_shakeCameraUpdateCount = 0;
     float m_Scalar                 = 0.2f;
     bool  m_isShakeScreen = false, m_isMine = false;
