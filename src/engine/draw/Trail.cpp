@@ -14,7 +14,7 @@ void Trail::Follow() {
     if (now == last) return;
     if (now != last + 1) knots.clear();
     const float     time  = Time::Now();
-    const Vec3      place = Owner()->Position();
+    const Vec3      place = Owner()->Position() - Vec3(0, drop * Owner()->WorldScale().y, 0);
     constexpr float Jump  = 2;  // nobody moves as far in a frame: it was put there
     if (!knots.empty() && Distance(knots.back().place, place) > Jump) knots.clear();
     if (!knots.empty() && Distance(knots.back().place, place) < width * 0.05f)

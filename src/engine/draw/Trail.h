@@ -11,6 +11,7 @@ public:
 
     float                    width = 0.3f;          ///< at the object; it ends in a point
     float                    life  = 0.3f;          ///< seconds until the ribbon has left a place
+    float                    drop  = 0;             ///< in the object's own scale: the ribbon runs so far below it
     Color                    color{1, 1, 1, 0.6f};  ///< at the object; it fades with the way
     std::shared_ptr<Texture> texture;      ///< along the ribbon, its left edge at the object; without one it has soft rims
     bool                     glow = true;  ///< only adds light
@@ -27,7 +28,7 @@ private:
     std::vector<Knot> knots;  // the newest last
     uint64_t          frame = 0;
 
-    FIELDS(width, life, color, texture, glow)
+    FIELDS(width, life, drop, color, texture, glow)
     OPERATIONS(Clear)
 };
 
