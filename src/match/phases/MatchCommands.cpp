@@ -1,8 +1,8 @@
 // What scripts can say about a match:
 //
 //     item SizeUp      waits until the player has the ball, then uses one of his big balls, or buys it; NoGutter likewise
-//     throw -20        waits until he has the ball; then a swipe that drifts by so many pixels, and everything until the throw is
-//     counted. With
+//     turn             waits until he has the ball
+//     throw -20        the same; then a swipe that drifts by so many pixels, and everything until the throw is counted. With
 //                      `cable 2` behind it the connection breaks while the ball rolls, for two real seconds
 //     match 3          looks for a rival on that stage, until the game begins
 //     duel 3           the same, against the rival of the last game that was played out
@@ -285,6 +285,7 @@ const ScriptCommand commands[] = {
     {"lobby", ComeToLobby},
     {"rewind", Rewind},
     {"item", UseItem},
+    {"turn", [](const std::vector<std::string>&) { return AwaitTurn(); }},
     {"throw", [](const std::vector<std::string>& words) { return Throw(NumberAt(words, 1), NumberAt(words, 3)); }},
     {"playout",
      [](const std::vector<std::string>& words) { return PlayOut(NumberAt(words, 1), words.size() > 2 ? words.at(3) : ""); }},
