@@ -55,9 +55,10 @@ void PathReceiver::NotifyNewBallPath(int, float time, Vec3 position) {
 
 void PathReceiver::NotifyTrickShotBallPath(int, float time, Vec3 position, float ani_time, const CCollisionObstacle& event) {
     if (!m_ball) return;
-    // These come as they are from the rival's client: no effect of an obstacle is as strong or as long.
-    const auto isSound = [](float value) { return std::fabs(value) <= 100; };
-    const bool isEvent = isSound(event.fAniTime) && isSound(event.fEffectValue);
+    // These come as they are from the rival's client. No obstacle makes the ball so large, shakes the picture so hard or takes
+    // so many seconds.
+    constexpr float Strongest = 4, Longest = 10;
+    const bool      isEvent = std::fabs(event.fEffectValue) <= Strongest && std::fabs(event.fAniTime) <= Longest;
     m_ball->SetTrickShotTransform(time, position + Offset(), {}, std::isfinite(ani_time) ? ani_time : -1,
                                   isEvent ? event : CCollisionObstacle{-1, 0, 0});
 }
