@@ -55,6 +55,7 @@ TEST_F(HouseRivalsTest, ThreeInARowAreThreePeople) {
         names.insert(profile.info.m_strNickName);
         faces.insert(profile.info.m_strFacebookUID);
         balls.insert(profile.ball.m_i32BallID);
+        EXPECT_EQ(profile.info.m_i32MainLeagueID, 1) << "that of a beginner, as everybody has one";
     }
     EXPECT_EQ(names.size() + faces.size() + balls.size(), 9u);
 }

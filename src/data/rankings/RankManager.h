@@ -37,6 +37,8 @@ public:
     const std::vector<RankingRewardInfo>*               GetRankReward(RankingType eType, int nLeagueID) const;
     std::shared_ptr<MyLeagueInfo>                       GetMyLeagueInfo(int nID) const;
     const std::map<int, std::shared_ptr<MyLeagueInfo>>& GetMyLeagueInfoz() const { return m_DicMyLeagueInfo; }
+    /// In which league the players of a level are.
+    int LeagueOfLevel(int64_t level) const;
 
     // ---- seasons; they end by the local clock
     /// A season after another one begins without records, and asks for the rewards of the last.

@@ -1,6 +1,7 @@
 #include "server/matches/HouseRivals.h"
 
 #include "data/equipment/EquipmentInfoManager.h"
+#include "data/rankings/RankManager.h"
 #include "engine/math/Random.h"
 #include "modes/stages/StageInfoManager.h"
 #include "server/matches/HouseRival.h"
@@ -83,6 +84,7 @@ Profile HouseRivals::ProfileOf(const HousePerson& person, const Player& guest, c
     info.m_i32LocalWinStreak  = Random::Range(0, info.m_i32WinStreak);
     info.m_i64TotalGainChip   = info.m_i32GameCount_Won * stage.entryChip;
     info.m_strUID             = {std::to_string(FirstGameID + person.id)};
+    info.m_i32MainLeagueID    = RankManager::Instance()->LeagueOfLevel(info.m_i32Level);
 
     constexpr int SomeAwards = 60;
     for (int award = 1; award <= SomeAwards; ++award)

@@ -4,6 +4,7 @@
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountRewardManager.h"
+#include "data/rankings/RankManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "net/web/WebCommon.h"
 
@@ -214,6 +215,7 @@ static CActorInfo_Opponent OpponentInfoOf(const Players& players, const Player& 
     info.m_i32LocalWinStreak = Small(player, Value::WinStreak);
     info.m_i64TotalGainChip  = player.Get(Value::ChipsWon);
     info.m_i32EquipPinID     = WornOf(player, EquipTitleType::Pin);
+    info.m_i32MainLeagueID   = RankManager::Instance()->LeagueOfLevel(info.m_i32Level);
     return info;
 }
 

@@ -23,13 +23,9 @@ Rankings::Rankings(House& house, const Challenges& challenges) : Room(house), ch
 
 // ---- who stands where ----------------------------------------------------------------------------------------------
 
-static int LeagueAt(int64_t level) {
-    int last = 0;
-    for (const auto& [id, league] : RankManager::Instance()->GetMyLeagueInfoz())
-        if (league->nLvMin <= level) last = id;
-    return last;
+Rankings::List Rankings::LeagueOf(const Player& player) {
+    return {RankingType::League, RankManager::Instance()->LeagueOfLevel(player.Get(Value::Level))};
 }
-Rankings::List Rankings::LeagueOf(const Player& player) { return {RankingType::League, LeagueAt(player.Get(Value::Level))}; }
 
 /// In the table of rewards the map's lists have each other's number.
 CReward Rankings::RewardFor(List list, size_t place) {
@@ -59,7 +55,7 @@ Rankings::Standings Rankings::Count(List list) const {
     if (list.type == RankingType::League) {
         if (const auto league = RankManager::Instance()->GetMyLeagueInfo(list.part)) all = regulars.InLeague(*league, Week());
         for (const auto& [pid, chips] : players.Winners())
-            if (const int level = levelOf(pid); LeagueAt(level) == list.part)
+            if (const int level = levelOf(pid); RankManager::Instance()->LeagueOfLevel(level) == list.part)
                 all.push_back({pid, level, static_cast<int>(players.Look(pid, Value::SeasonWins)), chips,
                                players.Look(pid, Value::SeasonTime)});
     } else {
