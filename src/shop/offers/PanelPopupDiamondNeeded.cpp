@@ -9,6 +9,7 @@
 #include "engine/widgets/Label.h"
 #include "net/game/OVNetwork.h"
 #include "shop/currency/PanelShopProductSlot.h"
+#include "shop/frame/ShopManager.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -25,7 +26,13 @@ static int64_t AmountOf(const std::shared_ptr<CashShopInfo>& pack) {
 void PanelPopupDiamondNeeded::OnIn(bool isFirstCall) {
     OfferPopup::OnIn(isFirstCall);
     UnityAdsManager::Instance()->eventBrandEngageResult += Bind<&PanelPopupDiamondNeeded::OnVideo>(this);
+    AccountManager::Changed += Bind<&PanelPopupDiamondNeeded::ShowPacks>(this);
     btnWatchVideo->SetActive(ShardConfigInfo::Instance()->CanRecvAdReward());
+    ShowPacks();
+}
+
+void PanelPopupDiamondNeeded::ShowPacks() {
+    if (ShopManager::Instance()->IsProcessing() || IsLeaving()) return;  // what he is buying stays in sight
     const int need = std::max(0, m_goalDiamond - AccountManager::Instance()->Diamond);
     labelNeedDiamond->SetText(LocalMgr::Get("PanelPopupDiamondNeeded_LabelDiamond", need));
 
@@ -56,6 +63,7 @@ void PanelPopupDiamondNeeded::OnVideo(const std::string&, bool isSkipped) {
 
 void PanelPopupDiamondNeeded::OnDisabled() {
     UnityAdsManager::Instance()->eventBrandEngageResult -= Bind<&PanelPopupDiamondNeeded::OnVideo>(this);
+    AccountManager::Changed -= Bind<&PanelPopupDiamondNeeded::ShowPacks>(this);
     OfferPopup::OnDisabled();
 }
 

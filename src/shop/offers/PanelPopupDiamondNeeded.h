@@ -15,7 +15,9 @@ public:
 private:
     void OnIn(bool isFirstCall) override;
     void OnDisabled() override;
+    void OnFocus() override { ShowPacks(); }
     bool IsEnough() const override;
+    void ShowPacks();
     void WatchVideo();
     void OnVideo(const std::string& placement, bool isSkipped);
 
