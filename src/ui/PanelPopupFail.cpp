@@ -22,7 +22,11 @@ using Buttons = PanelPopupFail::ButtonState;
 
 void PanelPopupFail::Open(Kind kind, Buttons buttons, const VoidDelegate& ok, const VoidDelegate& cancel,
                           const VoidDelegate& buttonToDo) {
-    m_ok = ok, m_cancel = cancel, m_buttonToDo = buttonToDo;
+    // Where there is nothing to decline, and somebody waits for the answer, the back key is as good as the button.
+    const bool isNews = kind == Kind::Notice || kind == Kind::Disconnect || kind == Kind::ServerMaintenance;
+    m_ok              = ok;
+    m_cancel          = isNews && !cancel ? ok : cancel;
+    m_buttonToDo      = buttonToDo;
     SetVisibleObj(kind);
     SetButton(buttons);
     UIPopupPanelManager::PlayPopup(this);
