@@ -83,7 +83,7 @@ std::optional<std::string> Read(const std::string& path, size_t most) {
     if (file < 0) return {};
     struct stat info {};
     std::string bytes;
-    bool        isWhole = fstat(file, &info) == 0 && S_ISREG(info.st_mode);
+    bool        isWhole = fstat(file, &info) == 0 && S_ISREG(info.st_mode) && static_cast<size_t>(info.st_size) <= most;
     for (size_t size = isWhole ? static_cast<size_t>(info.st_size) + 1 : 0, filled = 0; isWhole;) {
         if (filled == size) size *= 2;  // it has grown, or is one that does not tell its size
         bytes.resize(size);

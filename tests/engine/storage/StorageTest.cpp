@@ -104,6 +104,9 @@ TEST_F(StorageTest, AFailedWriteLeavesTheOldFile) {
     EXPECT_FALSE(Files::WriteAtomic(Files::DataFolder() + "/folder", "x"));
     EXPECT_EQ(std::distance(fs::recursive_directory_iterator(Files::DataFolder()), {}), 2);
     EXPECT_FALSE(Files::Read(Files::DataFolder() + "/folder"));
+
+    fs::resize_file(path, uintmax_t{1} << 40);  // more than the machine could hold
+    EXPECT_FALSE(Files::Read(path, 1000));
 }
 
 TEST_F(StorageTest, PlainNames) {
