@@ -26,7 +26,7 @@ constexpr GameRules Quickfire{.rival          = Rival::Found,
                               .announcesBoxes = false,
                               .hurriesThrower = false,
                               .display        = MatchDisplay::Quickfire,
-                              .statisticsName = "_QuickFire",
+                              .statisticsName = "_Quickfire",
                               .ready          = Phase::QuickfireReady,
                               .game           = Phase::Quickfire};
 

@@ -10,6 +10,6 @@ void OpenAll();
 void OpenFriendBattle();  ///< somebody has asked for a battle meanwhile
 void OpenLevelUp();
 void OpenLevelUpOrBall();  ///< tells of a ball that the new level has unlocked, if there is one
-void OpenHotDeals();  ///< not while a beginner is still learning
+void OpenHotDeals();       ///< not while a beginner is still learning
 
 }  // namespace bowling::AfterGamePopups

@@ -51,8 +51,8 @@ private:
     bool               m_bIsInAni = false;                     // until it stands still for the first time
 
     FIELDS(btnRematch, btnFindRegame, btnLeave, panelResultPlayerMy, panelResultPlayerRival, panelResultLevel, labelWinChip,
-           labelRematchChip, labelNextEntryChipRate, goNextEntryChipRate, btnAddFriend, btnAds, btnFBShare, btnTWShare, chipEffectValues,
-           chipEffectsMe, chipEffectsRival)
+           labelRematchChip, labelNextEntryChipRate, goNextEntryChipRate, btnAddFriend, btnAds, btnFBShare, btnTWShare,
+           chipEffectValues, chipEffectsMe, chipEffectsRival)
     OPERATIONS(OnAddFriend)
 };
 

@@ -112,7 +112,9 @@ void GameUI::OnStop() {
     StopAll();
 }
 
-void GameUI::OnClickPause() { UIPopupPanelManager::PlayPopup(Prefabs().panelPopupPause()); }
+void GameUI::OnClickPause() {
+    if (!Prefabs().panelPopupPauseWarning()->IsActive()) UIPopupPanelManager::PlayPopup(Prefabs().panelPopupPause());
+}
 void GameUI::OnClickLeaveGamePausePopup() { UIPopupPanelManager::PlayPopup(Prefabs().panelPopupPauseWarning()); }
 void GameUI::OnClickLeaveGameWarningPopup() { OVNetwork::Instance()->LeaveLane(); }
 

@@ -40,7 +40,7 @@ void PanelGameTop::OnPlayGame() {
 static bool HasMission() {
     constexpr int         Lessons = 3;
     const AccountManager& account = *AccountManager::Instance();
-    const bool isLearning = account.IsNewInstaller && account.AllGamePlayCount - account.AllChallengePlayCount <= Lessons;
+    const bool isLearning         = account.IsNewInstaller && account.AllGamePlayCount - account.AllChallengePlayCount <= Lessons;
     return !isLearning && Rules().rival != Rival::Bracket && Rules().pinCount == 10;
 }
 

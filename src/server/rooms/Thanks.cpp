@@ -70,10 +70,10 @@ void Thanks::OnSequence(Player& player, uint8_t type) {
     const auto row    = AccountRewardManager::Instance()->GetPeriodicReward(kind, steps);
     const bool isPost = kind == PeriodicRewardType::TwitterFeed || kind == PeriodicRewardType::FacebookFeed;
     if (!row || (!isPost && !HasSeenVideo(player)))
-        return player.Tell(&GS2C::NotifyPayPeriodicReward, false,
-                           static_cast<int>(row ? ERROR_PERIODIC_REWARD_INVALID_VALUE
-                                                : ERROR_PERIODIC_REWARD_ALREADY_RECEIVED_ALL_REWARD),
-                           type, 0, 0, 0, static_cast<uint8_t>(steps), 0);
+        return player.Tell(
+            &GS2C::NotifyPayPeriodicReward, false,
+            static_cast<int>(row ? ERROR_PERIODIC_REWARD_INVALID_VALUE : ERROR_PERIODIC_REWARD_ALREADY_RECEIVED_ALL_REWARD), type,
+            0, 0, 0, static_cast<uint8_t>(steps), 0);
     player.Set(Value::PeriodicReward, type, steps + 1);
     player.Set(Value::PeriodicTime, type, (UnixNow() / CommonDefine::DaytoSec + 1) * CommonDefine::DaytoSec);
     Give(player, row->rewardCostType, row->rewardItemId, row->rewardCost);
