@@ -124,6 +124,10 @@ TEST_F(MatchFlow, LeadsFromTheSearchToTheResultAndToARematch) {
     RunFor(0.5f);
     EndGame(Me);
     EXPECT_EQ(BowlingGameSystem::Instance()->LastMyScore(), 10);
+    RunFor(1);
+    EXPECT_TRUE(Input::Tap("btnContinue"));
+    RunFor(0.5f);
+    EXPECT_FALSE(FindObject("PanelWin")) << "the word goes with the sheets";
 
     const auto result = Prefabs().panelResult();
     ASSERT_TRUE(RunUntil([&] { return result->IsStopAnimation(); }, 10));
