@@ -37,36 +37,36 @@ constexpr GameRules Tournament{.rival         = Rival::Bracket,
                                .ready         = Phase::TournamentReady,
                                .game          = Phase::Tournament};
 
-constexpr GameRules Single{.isSingle        = true,
-                           .tuning          = LaneTuning::Challenge,
-                           .intro           = FrameIntro::Single,
-                           .announcesBoxes  = false,
-                           .canSplitBall    = true,
-                           .isRecorded      = false,
-                           .announcesThrows = false,
-                           .measuresPing    = false,
-                           .hurriesThrower  = false,
-                           .canPause        = true,
-                           .display         = MatchDisplay::Alone,
-                           .announcesWinner = false,
-                           .leaveWarning    = "PanelPopupPauseWarning_Single",
-                           .ready           = Phase::SingleGameReady,
-                           .game            = Phase::SingleGame};
+/// One player against a score. He may pause, and nobody is told of his throws.
+constexpr GameRules Alone{.isSingle        = true,
+                          .announcesBoxes  = false,
+                          .isRecorded      = false,
+                          .announcesThrows = false,
+                          .measuresPing    = false,
+                          .hurriesThrower  = false,
+                          .canPause        = true,
+                          .display         = MatchDisplay::Alone,
+                          .announcesWinner = false,
+                          .leaveWarning    = "PanelPopupPauseWarning_Single"};
 
-constexpr GameRules Offline{.isSingle        = true,
-                            .isOffline       = true,
-                            .hasObstacles    = false,
-                            .announcesBoxes  = false,
-                            .isRecorded      = false,
-                            .announcesThrows = false,
-                            .measuresPing    = false,
-                            .hurriesThrower  = false,
-                            .canPause        = true,
-                            .display         = MatchDisplay::Alone,
-                            .announcesWinner = false,
-                            .leaveWarning    = "PanelPopupPauseWarning_Single",
-                            .ready           = Phase::OfflineGameReady,
-                            .game            = Phase::OfflineGame};
+constexpr GameRules Single = [] {
+    GameRules rules    = Alone;
+    rules.tuning       = LaneTuning::Challenge;
+    rules.intro        = FrameIntro::Single;
+    rules.canSplitBall = true;
+    rules.ready        = Phase::SingleGameReady;
+    rules.game         = Phase::SingleGame;
+    return rules;
+}();
+
+constexpr GameRules Offline = [] {
+    GameRules rules    = Alone;
+    rules.isOffline    = true;
+    rules.hasObstacles = false;
+    rules.ready        = Phase::OfflineGameReady;
+    rules.game         = Phase::OfflineGame;
+    return rules;
+}();
 
 constexpr GameRules JackpotKing{.pinCount        = 100,
                                 .ballScale       = 1.5f,
