@@ -44,7 +44,6 @@ public:
     void OpenNotice(std::string title, std::string message, const VoidDelegate& ok, const VoidDelegate& cancel);
     void OpenAlreadyHaveBall(const VoidDelegate& ok, const VoidDelegate& cancel, std::string_view ballName);
 
-    PopupFailTypes     CurFailType() const { return m_CurFailType; }
     static std::string GetFriendBusyText(int errorCode);
 
 private:

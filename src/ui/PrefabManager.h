@@ -72,7 +72,6 @@ public:
     static std::string_view   NameOf(Entry entry);
 
     Ref<Camera> UICamera() const { return UI2DCamera; }
-    Object*     GameRoot() const { return m_tfGame; }
 
     bool bOnDestryNetworkUnstable = false;  ///< while set, the sign of a bad connection is not shown
 

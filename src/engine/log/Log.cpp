@@ -6,13 +6,11 @@
 
 namespace engine {
 
-static std::atomic<int>      errors{0}, escaped{0};
-static std::atomic<LogLevel> lowestLevel{LogLevel::Info};
+static std::atomic<int> errors{0}, escaped{0};
 
 void WriteLog(LogLevel level, const std::string& line) {
     static const auto start = std::chrono::steady_clock::now();
     if (level == LogLevel::Error) ++errors;
-    if (level < lowestLevel) return;
     constexpr const char* marks[] = {"      ", "warn  ", "ERROR "};
     const double          seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     std::fprintf(stderr, "%8.3f %s%s\n", seconds, marks[static_cast<int>(level)], line.c_str());
@@ -24,6 +22,5 @@ void LogEscaped(const std::string& where, const std::exception& error) {
     ++escaped;
     LogError(where, ": ", error.what());
 }
-void SetLogLevel(LogLevel lowest) { lowestLevel = lowest; }
 
 }  // namespace engine

@@ -12,8 +12,7 @@ enum class LogLevel { Info, Warning, Error };
 /// Writes a line with time and level to the terminal. Any thread.
 void WriteLog(LogLevel level, const std::string& line);
 /// How many errors were written since the start: a headless run fails if there was one.
-int  LoggedErrors();
-void SetLogLevel(LogLevel lowest);
+int LoggedErrors();
 
 /// An exception that left a hook, a routine or a callback: an error, and a fault of the program in any case.
 void LogEscaped(const std::string& where, const std::exception& error);

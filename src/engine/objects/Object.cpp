@@ -73,11 +73,6 @@ void Object::SetParent(Object* newParent, KeepPose keep) {
     Life::RefreshActivity(*this);
 }
 
-int Object::SiblingIndex() const {
-    if (!parent) return 0;
-    return static_cast<int>(std::find(parent->children.begin(), parent->children.end(), this) - parent->children.begin());
-}
-
 void Object::SetSiblingIndex(int index) {
     if (!parent) return;
     auto&     siblings = parent->children;

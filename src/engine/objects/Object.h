@@ -39,7 +39,6 @@ public:
     Object*                  Parent() const { return parent; }
     void                     SetParent(Object* newParent, KeepPose keep = KeepPose::Local);
     std::span<Object* const> Children() const { return children; }
-    int                      SiblingIndex() const;
     void                     SetSiblingIndex(int index);
     /// The direct child of that name; "a/b" goes deeper.
     Object* Child(std::string_view name) const;

@@ -22,7 +22,6 @@ public:
     void SetBaseClip(Vec2 center, Vec2 size) { clip = {center.x, center.y, size.x, size.y}; }
     Vec2 FinalClipCenter() const { return BaseClipCenter() + clipOffset; }
     Vec2 ClipOffset() const { return clipOffset; }
-    void SetClipOffset(Vec2 offset) { clipOffset = offset; }
     /// Of the clipped region in the world: bottom left, top left, top right, bottom right.
     std::array<Vec3, 4> WorldCorners() const;
     bool                Sees(Vec3 worldPoint) const;
