@@ -47,7 +47,9 @@ bool PanelPopupHeartOffer::CheckHeardOffer() {
 
 void PanelPopupHeartOffer::OnIn(bool isFirstCall) {
     OfferPopup::OnIn(isFirstCall);
-    _isEnable = 0;
+    const bool isFirstOfDay = std::exchange(_isEnable, 0) == 1;
+    m_sprBack[0]->SetActive(isFirstOfDay);
+    m_sprBack[1]->SetActive(!isFirstOfDay);
     if (!ChosenDeal()) return;
     Offer(ShopInfoManager::Instance()->GetCashShopInfo(ChosenDeal()->productId));
     if (!product) return OutNow();

@@ -19,8 +19,9 @@ private:
     void OnIn(bool isFirstCall) override;
     void Buy() override;
 
-    Ref<Label> m_strPrevNum, m_strNextNum, m_strUpPercent;
-    FIELDS(m_strPrevNum, m_strNextNum, m_strUpPercent)
+    Ref<Label>               m_strPrevNum, m_strNextNum, m_strUpPercent;
+    std::vector<Ref<Object>> m_sprBack;  // of the day's first offer and of its second
+    FIELDS(m_sprBack, m_strPrevNum, m_strNextNum, m_strUpPercent)
 };
 
 }  // namespace bowling
