@@ -8,10 +8,12 @@
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/Pace.h"
+#include "engine/widgets/ScrollView.h"
 #include "match/result/PanelResult.h"
 #include "match/versus/PanelVS.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
 #include "modes/obstacles/HurdleManager.h"
+#include "modes/select/PanelStageSelect.h"
 #include "modes/select/PanelTournamentStageSelect.h"
 #include "modes/stages/StageManager.h"
 #include "modes/tournament/TournamentEntry.h"
@@ -23,6 +25,7 @@
 #include "simulation/score/BowlingPlayerManager.h"
 #include "simulation/throw/BowlingBallController.h"
 #include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 namespace {
@@ -214,6 +217,29 @@ TEST_F(MatchFlow, ACupLeadsOnWhateverItsServerSaysTooLate) {
     RunFor(9);
     EXPECT_EQ(PhaseManager::Instance()->CurrentPhase(), Phase::Tournament) << "the result of the cup is to come";
     EXPECT_TRUE(Reaches(Phase::Mainmenu)) << "there is none";
+}
+
+TEST_F(MatchFlow, HallsCanBeDraggedAfterTheFirstStepsAndStayWhereTheyWereLeft) {
+    AccountManager& account = *AccountManager::Instance();
+    GameManager::Instance()->ChangeGameMode(GameMode::OneOnOne);
+    const auto halls = Prefabs().panelStageSelect();
+    const auto show  = [&](bool isBeginner) {
+        account.IsNewInstaller = isBeginner, account.ClearBeginnerTutorial = false;
+        UIPopupPanelManager::PlayPopup(halls);
+        RunFor(1);
+        const auto strip = halls->Owner()->GetBelow<ScrollView>(Among::All);
+        const auto found = std::pair(strip->canDrag, strip->Owner()->LocalPosition().x);
+        strip->MoveTo({-446, 0, 0});
+        halls->OutNow();
+        RunFor(0.5f);
+        return found;
+    };
+    account.Chip = 1'000'000'000;
+    EXPECT_EQ(show(true), std::pair(false, 0.f));
+    const auto [canDrag, opensAt] = show(false);
+    EXPECT_TRUE(canDrag);
+    EXPECT_LT(opensAt, -446) << "on the dearest one that he can pay for";
+    EXPECT_EQ(show(false), std::pair(true, -446.f));
 }
 
 TEST_F(MatchFlow, TurnsThatArriveAtOnceBeginOneThrow) {

@@ -1,5 +1,9 @@
 #include "modes/select/Carousel.h"
 
+#include "engine/clips/ClipPlayer.h"
+#include "engine/math/Random.h"
+#include "engine/text/Localisation.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Widget.h"
 #include "modes/select/PanelStageSelectArrow.h"
@@ -15,6 +19,18 @@ void CarouselCard::StandAside(float share) {
     card->SetLocalScale({size, size, 1});
     dim->SetActive(share > 0.01f);
     dim->Get<Widget>()->alpha = 0.5f * share;
+}
+
+void CarouselCard::Turn(bool isToBack) {
+    if (IsLocked()) return;
+    infoObject->SetActive(isToBack);
+    noInfoObject->SetActive(!isToBack);
+    if (ClipPlayer* const clips = _animation()) clips->Play("Turn");
+}
+
+void CarouselCard::ShowOnline(int count) {
+    if (std::exchange(m_userCount, count) != count)
+        labelOnlinePlayer->SetText(Localisation::Get("Number", count <= 99 ? Random::Range(50, 100) : count));
 }
 
 // ---- cards ---------------------------------------------------------------------------------------------------------
@@ -38,18 +54,23 @@ void Carousel::ClearCards() {
 }
 
 void Carousel::Arrange() {
-    m_listShowStageSlots.clear();
+    std::vector<Ref<CarouselCard>> wanted;
     for (const Ref<CarouselCard>& card : m_listStageSlots) {
-        const bool isWanted = card->IsWanted();
-        card->SetActive(isWanted);
-        if (!isWanted) continue;
-        card->Owner()->SetLocalPosition({cellWidth * static_cast<float>(ShownCount()), 0, 0});
-        m_listShowStageSlots.push_back(card);
+        card->SetActive(card->IsWanted());
+        if (card->IsWanted()) wanted.push_back(card);
     }
+    const bool isSame      = wanted == m_listShowStageSlots;
+    m_listShowStageSlots   = std::move(wanted);
+    m_shownAt              = -1;
+    dragablePanel->canDrag = true;
+    if (m_listShowStageSlots.empty()) return;
+    if (isSame) return MoveToCard(std::max(CentredCard(), 0));
     int affordable = 0;
-    while (affordable < ShownCount() && m_listShowStageSlots[static_cast<size_t>(affordable)]->IsAffordable()) ++affordable;
-    if (affordable > 0) MoveToCard(affordable - 1);
-    m_shownAt = -1;
+    for (int i = 0; const Ref<CarouselCard>& card : m_listShowStageSlots) {
+        card->Owner()->SetLocalPosition({cellWidth * static_cast<float>(i++), 0, 0});
+        if (affordable == i - 1 && card->IsAffordable()) affordable = i;
+    }
+    MoveToCard(std::max(affordable - 1, 0));
 }
 
 void Carousel::ShowOnly(CarouselCard& card) {

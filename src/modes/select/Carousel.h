@@ -5,26 +5,41 @@
 
 namespace engine {
 class CentreOnChild;
+class Label;
 class Picture;
 class ScrollView;
 }  // namespace engine
 
 namespace bowling {
 
-/// One card. The carousel asks it whether it belongs there now.
+/// One card, with the rules on its back. The carousel asks it whether it belongs there now.
 class CarouselCard : public SceneComponent {
 public:
     virtual bool IsWanted() const { return true; }
-    /// The carousel opens on the last card that the player can pay for.
-    virtual bool IsAffordable() const = 0;
+    /// The carousel opens on the last card up to which the player can pay for all, or on the first one.
+    virtual bool IsAffordable() const { return false; }
     /// Only the middle card takes touches, all of them while the strip moves.
     virtual void SetCurrentStageSlot(bool isCurrent) { (void)isCurrent; }
     /// 0 in the middle, 1 from the next place on: smaller, and dimmed.
     void StandAside(float share);
 
+protected:
+    /// The player has not come so far yet.
+    virtual bool IsLocked() const = 0;
+    /// As the server last told. An empty hall invites nobody: then it is a figure drawn by lot.
+    void ShowOnline(int count);
+
 private:
-    Ref<Object> card, dim;  // what shrinks, and what lies over it
-    FIELDS(card, dim)
+    void Turn(bool isToBack);
+    void OnInfoMore() { Turn(true); }
+    void OnBackInfo() { Turn(false); }
+
+    Ref<Object> card, dim;                 // what shrinks, and what lies over it
+    Ref<Object> noInfoObject, infoObject;  // the two faces
+    Ref<Label>  labelOnlinePlayer;
+    int         m_userCount = -1;
+    FIELDS(card, dim, noInfoObject, infoObject, labelOnlinePlayer)
+    OPERATIONS(OnInfoMore, OnBackInfo)
 };
 
 class Carousel : public UIPopupPanel {
@@ -32,7 +47,7 @@ protected:
     /// A new card, hidden until the carousel arranges it. Its place is that of its order.
     Object* AddCard(int order);
     void    ClearCards();
-    /// Shows the cards that are wanted now, and opens on one of them.
+    /// Shows the cards that are wanted now. If they are the same as before, the strip stays where the player left it.
     void Arrange();
     /// A single one, for beginners.
     void ShowOnly(CarouselCard& card);

@@ -5,8 +5,6 @@
 #include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
-#include "engine/clips/ClipPlayer.h"
-#include "engine/math/Random.h"
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -88,8 +86,7 @@ void StageCard::OnEnabled() {
 
 void StageCard::Step() {
     if (!m_stageInfo) return;
-    if (std::exchange(m_userCount, m_stageInfo->userCount) != m_stageInfo->userCount)  // an empty hall invites nobody
-        labelOnlinePlayer->SetText(Localisation::Get("Number", m_userCount <= 99 ? Random::Range(50, 100) : m_userCount));
+    ShowOnline(m_stageInfo->userCount);
     const int listed = static_cast<int>(OVNetwork::Instance()->LastNotifyOnlineFriendsTime());
     if (std::exchange(m_friendsFrom, listed) != listed) ShowFriends();
 }
@@ -100,13 +97,6 @@ void StageCard::ShowFriends() {
         panelStageSelectStageSlotFriend->Play(m_stageInfo->id);
     else
         panelStageSelectStageSlotFriend->Stop();
-}
-
-void StageCard::Turn(bool isToBack) {
-    if (IsLocked()) return;
-    infoObject->SetActive(isToBack);
-    noInfoObject->SetActive(!isToBack);
-    if (ClipPlayer* const clips = _animation()) clips->Play("Turn");
 }
 
 void StageCard::OnSelect() {

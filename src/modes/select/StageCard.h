@@ -30,32 +30,28 @@ private:
     void ShowPictures();
     void ShowBack();
     void ShowFriends();
-    void Turn(bool isToBack);
     void OnSelect();
-    void OnInfoMore() { Turn(true); }
-    void OnBackInfo() { Turn(false); }
-    bool IsLocked() const;
+    bool IsLocked() const override;
 
     std::shared_ptr<StageInfo> m_stageInfo;
     Ref<StageCarousel>         m_carousel;
 
     Ref<Picture>           texEmblem;
-    Ref<Label>             labelStageName, labelPrize, labelEnterChip, labelOnlinePlayer, labelRules;
+    Ref<Label>             labelStageName, labelPrize, labelEnterChip, labelRules;
     Ref<Object>            trickShotObject, questionBoxObject, Matching100Object, QuickFireObject;
     Ref<Object>            m_LockObject;
     Ref<Widget>            btnSelectStage, btnInfoMore, btnBackInfo;
     Ref<Label>             m_ReqLevelLabel;
-    Ref<Object>            noInfoObject, infoObject;  // the two faces
     Ref<Label>             labelInfoRules, labelWinningRules, labelInfoPrize, labelRentalFee;
     Ref<StageCardFriends>  panelStageSelectStageSlotFriend;
     std::shared_ptr<Sound> cannotJoinAudioClip;
-    int                    m_userCount = -1, m_friendsFrom = -1;
+    int                    m_friendsFrom = -1;
 
-    FIELDS(texEmblem, labelStageName, labelPrize, labelEnterChip, labelOnlinePlayer, labelRules, trickShotObject,
-           questionBoxObject, Matching100Object, QuickFireObject, m_LockObject, btnSelectStage, btnInfoMore, btnBackInfo,
-           m_ReqLevelLabel, noInfoObject, infoObject, labelInfoRules, labelWinningRules, labelInfoPrize, labelRentalFee,
-           panelStageSelectStageSlotFriend, cannotJoinAudioClip)
-    OPERATIONS(OnSelect, OnInfoMore, OnBackInfo)
+    FIELDS(texEmblem, labelStageName, labelPrize, labelEnterChip, labelRules, trickShotObject, questionBoxObject,
+           Matching100Object, QuickFireObject, m_LockObject, btnSelectStage, btnInfoMore, btnBackInfo, m_ReqLevelLabel,
+           labelInfoRules, labelWinningRules, labelInfoPrize, labelRentalFee, panelStageSelectStageSlotFriend,
+           cannotJoinAudioClip)
+    OPERATIONS(OnSelect)
 };
 
 }  // namespace bowling

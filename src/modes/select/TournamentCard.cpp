@@ -1,11 +1,9 @@
 #include "modes/select/TournamentCard.h"
 
-#include "core/CommonDefine.h"
 #include "core/AudioManager.h"
+#include "core/CommonDefine.h"
 #include "core/DownloadAssetManager.h"
 #include "data/AccountManager.h"
-#include "engine/clips/ClipPlayer.h"
-#include "engine/math/Random.h"
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -89,7 +87,6 @@ void TournamentCard::ShowPictures() {
 }
 
 bool TournamentCard::IsLocked() const { return Account().Level < m_stageInfo->nReqLevel; }
-bool TournamentCard::IsAffordable() const { return !IsLocked() && m_stageInfo->IsPlayPossible(1, Account().Chip); }
 
 void TournamentCard::SetCurrentStageSlot(bool isCurrent) {
     btnInfoMore->touch = btnBackInfo->touch = isCurrent;
@@ -105,16 +102,7 @@ void TournamentCard::OnEnabled() {
 }
 
 void TournamentCard::Step() {
-    if (!m_stageInfo || std::exchange(m_userCount, m_stageInfo->nUserCount) == m_stageInfo->nUserCount) return;
-    labelOnlinePlayer->SetText(  // an empty cup invites nobody
-        Localisation::Get("Number", m_userCount <= 99 ? Random::Range(50, 100) : m_userCount));
-}
-
-void TournamentCard::Turn(bool isToBack) {
-    if (IsLocked()) return;
-    infoObject->SetActive(isToBack);
-    noInfoObject->SetActive(!isToBack);
-    if (ClipPlayer* const clips = _animation()) clips->Play("Turn");
+    if (m_stageInfo) ShowOnline(m_stageInfo->nUserCount);
 }
 
 void TournamentCard::OnRound(int nRound) {

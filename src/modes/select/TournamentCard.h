@@ -47,35 +47,28 @@ public:
     /// A round was chosen. Who cannot pay for it is shown where there is more.
     void OnRound(int nRound);
 
-    bool IsAffordable() const override;
     void SetCurrentStageSlot(bool isCurrent) override;
 
 private:
     void OnEnabled() override;
     void Step() override;
     void ShowPictures();
-    void Turn(bool isToBack);
-    void OnInfoMore() { Turn(true); }
-    void OnBackInfo() { Turn(false); }
-    bool IsLocked() const;
+    bool IsLocked() const override;
 
     std::shared_ptr<TournamentStageInfo> m_stageInfo;
     Ref<PanelTournamentStageSelect>      m_carousel;
 
     Ref<Picture>                          texEmblem;
-    Ref<Label>                            labelStageName, labelPrize, labelRules, labelOnlinePlayer, labelLockLevel, labelInfo;
-    Ref<Object>                           LockObject, noInfoObject, infoObject;  // the two faces
+    Ref<Label>                            labelStageName, labelPrize, labelRules, labelLockLevel, labelInfo;
+    Ref<Object>                           LockObject;
     Ref<Object>                           oneRoundObject, twoRoundsObject;
     Ref<Widget>                           btnInfoMore, btnBackInfo;
     std::vector<Ref<Object>>              frames;  // as many cells as a match has frames
     std::vector<Ref<TournamentCardRound>> rounds;  // the only one, then the first and the second of two
     std::shared_ptr<Sound>                cannotJoinAudioClip;
-    int                                   m_userCount = -1;
 
-    FIELDS(texEmblem, labelStageName, labelPrize, labelRules, labelOnlinePlayer, labelLockLevel, labelInfo, LockObject,
-           noInfoObject, infoObject, oneRoundObject, twoRoundsObject, btnInfoMore, btnBackInfo, frames, rounds,
-           cannotJoinAudioClip)
-    OPERATIONS(OnInfoMore, OnBackInfo)
+    FIELDS(texEmblem, labelStageName, labelPrize, labelRules, labelLockLevel, labelInfo, LockObject, oneRoundObject,
+           twoRoundsObject, btnInfoMore, btnBackInfo, frames, rounds, cannotJoinAudioClip)
 };
 
 }  // namespace bowling
