@@ -75,9 +75,7 @@ TEST_F(Stages, OneAlleyServesBothSidesWhereBothPlayInIt) {
     EXPECT_EQ(loader().GetStageObject(false), loader().GetStageObject(true));
 
     loader().SetStageRivalAssetID(5002, 3002, false);  // the opponent's own
-    EXPECT_EQ(Name(false), "RubyLounge");
-    loader().StagePlayerTurn(true);
-    EXPECT_EQ(Name(true) + ", " + Name(false), "CoralPier, RubyLounge hidden");
+    EXPECT_EQ(Name(true) + ", " + Name(false), "CoralPier, RubyLounge hidden") << "until his turn";
     loader().StagePlayerTurn(false);
     EXPECT_EQ(Name(true) + ", " + Name(false), "CoralPier hidden, RubyLounge");
 

@@ -40,7 +40,7 @@ void StageLoader::SetStageRivalAssetID(int interiorID, int laneID, bool bIsPin10
         stage = current->assetID;
     }
     StageLoad(own.empty() ? stage : own, Keys::Rival, laneID, !own.empty(), bIsPin100);
-    if (own.empty()) SetVisible(true, true);
+    SetVisible(true, true);  // his waits for his turn
 }
 
 void StageLoader::StageLoad(std::string assetID, Keys key, int laneID, bool bIsMyStage, bool bIsPin100) {
