@@ -118,7 +118,9 @@ void PhaseGameResult::UpdateCashChip() {
     if (m_isPlayCachChipAnim || !counter->IsActive()) return;
     m_isPlayCachChipAnim = true;
     const int64_t chip   = Account().Chip;
-    if (Game().IsLastWin()) counter->PlayChipAnim(1.42f, 2.1f, chip - ChangedAccountManager::Instance()->ChangeChip(), chip);
+    if (Game().IsLastWin())
+        counter->PlayChipAnim(PanelCachChip::chipAnimStartTime, PanelCachChip::chipAnimEndTime,
+                              chip - ChangedAccountManager::Instance()->ChangeChip(), chip);
 }
 
 void PhaseGameResult::ReportLesson() const {

@@ -31,8 +31,6 @@ COMPONENT(PhaseTournamentResult, PhaseBase)
 
 using CommonDefine::Phase;
 
-constexpr float chipAnimStartTime = 1.42f, chipAnimEndTime = 2.1f;
-
 static TournamentManager& Cup() { return *TournamentManager::Instance(); }
 static BowlingGameSystem& Game() { return *BowlingGameSystem::Instance(); }
 static bool               WasFinal() { return Cup().ResultrRoundType == ETOURNAMENT_MATCH_TYPE::Final; }
@@ -86,7 +84,8 @@ void PhaseTournamentResult::UpdateCashChip() {
     m_isPlayCachChipAnim = true;
     const int64_t chip   = AccountManager::Instance()->Chip;
     if (Game().IsLastWin())
-        counter->PlayChipAnim(chipAnimStartTime, chipAnimEndTime, chip - ChangedAccountManager::Instance()->ChangeChip(), chip);
+        counter->PlayChipAnim(PanelCachChip::chipAnimStartTime, PanelCachChip::chipAnimEndTime,
+                              chip - ChangedAccountManager::Instance()->ChangeChip(), chip);
 }
 
 void PhaseTournamentResult::OnLeave(Phase) {

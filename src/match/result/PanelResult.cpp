@@ -4,6 +4,7 @@
 #include "data/AccountManager.h"
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
+#include "match/result/PanelCachChip.h"
 #include "match/result/PanelResultLevel.h"
 #include "match/result/PanelResultPlayer.h"
 #include "match/result/ResultVideoButton.h"
@@ -23,14 +24,13 @@ namespace bowling {
 
 COMPONENT(PanelResult, UIPopupPanel)
 
-// Seconds after the screen comes in: the pot begins to empty, is empty, and the experience is counted.
-constexpr float PotFlies = 1.42f, PotIsEmpty = 2.1f, ExperienceComes = 2.5f;
+constexpr float ExperienceComes = 2.5f;  // seconds after the screen
 
 static BowlingGameSystem& Game() { return *BowlingGameSystem::Instance(); }
 
 void PanelResult::OnIn(bool) {
     const int64_t pot = Game().IsLastDraw() ? Game().CurrentGameWinChip() : Game().CurrentGameFinalWinChip;
-    Run(UIUtility::ChipLabelAnim(labelWinChip, PotFlies, PotIsEmpty, pot, 0));
+    Run(UIUtility::ChipLabelAnim(labelWinChip, PanelCachChip::chipAnimStartTime, PanelCachChip::chipAnimEndTime, pot, 0));
     labelRematchChip->SetText(Localisation::Get("Number", Game().NextGameEntryChip()));
     ShowNextStake();
     for (const auto& player : BowlingPlayerManager::Instance()->AllPlayers()) {

@@ -7,6 +7,7 @@
 #include "data/ChangedAccountManager.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "match/result/PanelCachChip.h"
 #include "match/result/ShareButton.h"
 #include "modes/tournament/TournamentManager.h"
 #include "simulation/BowlingGameSystem.h"
@@ -86,9 +87,9 @@ void PanelTournamentResult::Init() {
 
 /// The prize drains into the champion's balance.
 void PanelTournamentResult::PlayFinal() {
-    constexpr float chipAnimStartTime = 1.42f, chipAnimEndTime = 2.1f;
     m_goBettingPrice->SetActive(true);
-    Run(UIUtility::ChipLabelAnim(labelWinChip, chipAnimStartTime, chipAnimEndTime, Cup().i32ChampionPrize, 0));
+    Run(UIUtility::ChipLabelAnim(labelWinChip, PanelCachChip::chipAnimStartTime, PanelCachChip::chipAnimEndTime,
+                                 Cup().i32ChampionPrize, 0));
     m_AniResult->Play("Winner");
     Cancel<&PanelTournamentResult::InvokeEndAni>();
     CallLater<&PanelTournamentResult::InvokeEndAni>(m_AniResult->Length("Winner"));
