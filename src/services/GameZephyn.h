@@ -22,6 +22,7 @@ public:
     void EventShare(bool exposureResult, std::string_view socialPlatform, std::string_view context) {
         (void)exposureResult, (void)socialPlatform, (void)context;
     }
+    void EventRanking(int position, std::string_view type) { (void)position, (void)type; }
     void EventVideoAds(std::string_view placement, int rewardAmount, std::string_view rewardType, std::string_view rewardID,
                        std::string_view videoStep) {
         (void)placement, (void)rewardAmount, (void)rewardType, (void)rewardID, (void)videoStep;

@@ -10,6 +10,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "modes/challenge/PanelPopupChallengeRankingRewardSlot.h"
+#include "services/GameZephyn.h"
 #include "social/network/FacebookManager.h"
 #include "ui/UIUtility.h"
 
@@ -124,6 +125,7 @@ void PanelPopupChallengeRanking::SetMyRank(int nRanking, int64_t nScore, DateTim
                               .Level       = static_cast<int16_t>(account.Level),
                               .ClearTime   = ClearTime},
                              m_btScoreType == ESCORE_TYPE::BestScore);
+    GameZephyn::Instance()->EventRanking(nRanking, m_btScoreType == ESCORE_TYPE::BestScore ? "SingleScore" : "SingleClear");
     goNoRank->SetActive(nRanking < 1);
     const auto rewards = Rewards();
     const auto mine    = std::ranges::find_if(rewards, [nRanking](const RankingRewardInfo& info) {

@@ -3,6 +3,7 @@
 #include "engine/math/Random.h"
 #include "engine/physics/Collider.h"
 #include "modes/obstacles/HurdleBase.h"
+#include "simulation/BowlingDefine.h"
 
 namespace bowling {
 
@@ -18,7 +19,7 @@ void HurdleSet::Wake() {
 /// Looked up when they are asked for: sets are moved to their place after they have been made.
 Vec3 HurdleSet::GetQuestionBoxPosition() const {
     const auto places = Owner()->GetAllBelow<QuestionBoxPosition>(Among::All);
-    return places.empty() ? Vec3(0, 0, -15) : Random::Pick(std::span(places))->_position();
+    return places.empty() ? BowlingDefine::default_questionbox_position : Random::Pick(std::span(places))->_position();
 }
 bool HurdleSet::IsQuestionBoxPosition() const { return Owner()->GetBelow<QuestionBoxPosition>(Among::All) != nullptr; }
 
