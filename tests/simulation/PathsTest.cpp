@@ -363,6 +363,22 @@ TEST_F(PathsTest, HostilePathsAreDropped) {
     EXPECT_FALSE(paths->IsLeftBuffer()) << "an own throw came between";
 }
 
+TEST_F(PathsTest, NoObstacleIsStrongerThanItCanBe) {
+    const auto dynamite = Template::Parse(
+        "<object name='it' class='NewHurdleBase' EffectType='Dynamite'><object name='m_ModelObject'/></object>", "it");
+    auto* hurdle = dynamite->Copy<NewHurdleBase>();
+    HurdleManager::Instance()->AddNewHurdleBase(1, hurdle);
+    constexpr float None = std::numeric_limits<float>::quiet_NaN();
+    for (const CCollisionObstacle& event :
+         {CCollisionObstacle{1, 3, 50}, {1, 1000, 1}, {1, None, 1}, {1, 3, None}, {1, 3, 1.6f}}) {
+        EXPECT_TRUE(hurdle->Model()->IsActive()) << "before " << event.fAniTime << " " << event.fEffectValue;
+        paths->View();
+        PathLink::Instance().NotifyTrickShotBallPath(0, 0, {}, -1, event);
+    }
+    EXPECT_FALSE(hurdle->Model()->IsActive());
+    HurdleManager::Instance()->InitHurdleInfos();
+}
+
 // ---- quick fire ----------------------------------------------------------------------------------------------------
 
 TEST_F(PathsTest, InQuickFireTheRivalHasAnotherLane) {
