@@ -1,7 +1,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Settings.h"
-#include "net/session/Compressor.h"
+#include "net/web/Compressor.h"
 #include "net/web/CrossPromotionManager.h"
 #include "net/web/OVApi.h"
 #include "net/web/TextEncryptor.h"

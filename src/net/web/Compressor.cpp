@@ -1,4 +1,4 @@
-#include "net/session/Compressor.h"
+#include "net/web/Compressor.h"
 
 #include "engine/formats/Base64.h"
 #include "engine/formats/Zip.h"
