@@ -10,7 +10,7 @@
 //     moved -50 90 besides 100   since the last such line, or `give`, his chips have moved in these two steps, and
 //                               perhaps by 100 besides
 //     offer 113 60              the server sells the product 113 as on offer, for a minute
-//     patch WCClearScore ClearScore 1     the next server offers a newer table, in which each row has that
+//     patch WCClearScore ClearScore 1     between two servers: the second offers a table in which each row has that
 //     week                      the week of the challenges ends
 //     gift 3                    takes that challenge's gift from the map, if it is still there, and asks once more, in vain
 //     use ball 1003             puts it in use
