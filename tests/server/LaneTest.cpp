@@ -118,6 +118,12 @@ TEST_F(LaneTest, AWholeMatchAndItsRematch) {
 TEST_F(LaneTest, HoweverItEndsTheChipsAreWhereTheyBelong) {
     const auto leave = [this](int pid) { Ask(pid).NotifyLeaveLane(ServerHost, context, pid); };
     const auto away  = [this](int pid, bool isAway) { house.Do([&] { matches.OnAway(*house.players.At(pid), isAway); }); };
+    const auto withoutStorage = [this](auto play) {
+        database.Query(
+            "CREATE TRIGGER torn BEFORE INSERT ON holdings WHEN new.name = 'Played' BEGIN SELECT RAISE(ABORT, ''); END");
+        play();
+        database.Query("DROP TRIGGER torn");
+    };
     struct Case {
         const char*           name;
         std::function<void()> play;
@@ -134,14 +140,12 @@ TEST_F(LaneTest, HoweverItEndsTheChipsAreWhereTheyBelong) {
          "NotifyChangeStage(btState=0"},
         {"waits no longer for somebody away", [&] { Begin(), away(1, true), leave(2); }, -Fee, Won - Fee,
          "NotifyGameResult(btEndType=1,nWinnerPID=2"},
-        {"the result cannot be stored",
+        {"the result cannot be stored", [&] { Begin(), away(1, true), withoutStorage([&] { Wait(21); }); }, 0, 0,
+         "NotifyPlayerLeave"},
+        {"nor when he leaves",
          [&] {
-             Begin(), away(1, true);
-             database.Query(
-                 "CREATE TRIGGER torn BEFORE INSERT ON holdings WHEN new.name = 'PlayTime' "
-                 "BEGIN SELECT RAISE(ABORT, ''); END");
-             Wait(21);
-             database.Query("DROP TRIGGER torn");
+             Begin(), withoutStorage([&] { leave(1); });
+             house.Do([&] { matches.OnSignOut(*house.players.At(1)); });  // the failed request has ended his session
          },
          0, 0, "NotifyPlayerLeave"},
         {"a draw by the clock", [&] { Begin(), Wait(13 * 31); }, 0, 0, "NotifyGameResult(btEndType=0,nWinnerPID=0"},

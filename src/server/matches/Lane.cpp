@@ -383,17 +383,16 @@ void Lane::Abandon() {
     if (game.cup && state != State::Over) {
         house.Do([&] { FinishCupMatch(End::Leave, nullptr); });  // the cup goes on without both
     } else {
-        house.Do([&] {
-            TellAll(&GS2C::NotifyPlayerLeave);
-            GiveBackStakes(house, number);
-        });
+        house.Do([&] { TellAll(&GS2C::NotifyPlayerLeave); });
     }
     Close();
 }
 
+/// A result that could not be stored has left the stakes where they were.
 void Lane::Close() {
     state = State::Over;
     later.clear();
+    house.Do([&] { GiveBackStakes(house, number); });
 }
 
 }  // namespace bowling

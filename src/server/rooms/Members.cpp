@@ -43,11 +43,15 @@ void Members::EndIfDue(Player& player) {
     const int64_t end = player.Get(Value::MemberUntil);
     if (!end || end > UnixNow()) return;
     player.Set(Value::MemberUntil, 0);
+    std::vector<int32_t> gone;
     for (const auto& [ball, isLent] : player.Of(Value::Lent)) {
         if (!isLent) continue;
         player.Set(Value::Lent, ball, 0);
-        player.Set(Value::Ball, ball, 0);
+        player.Set(Value::Ball, ball, 0, Player::Told::Quietly);
+        gone.push_back(ball);
     }
+    // Also without a ball: from this his client knows that the membership has ended.
+    player.Tell(&GS2C::NotifyDeleteBallInventory, gone, static_cast<int32_t>(player.Get(Value::Worn)));
 }
 
 void Members::Move() {

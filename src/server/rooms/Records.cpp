@@ -13,7 +13,8 @@ namespace bowling {
 using CommonDefine::EquipTitleType;
 using CommonDefine::InGameItem;
 
-static int Small(const Player& player, Value value, int id = 0) { return static_cast<int>(player.Get(value, id)); }
+static int  Small(const Player& player, Value value, int id = 0) { return static_cast<int>(player.Get(value, id)); }
+static bool IsMember(const Player& player) { return player.Get(Value::MemberUntil) > UnixNow(); }
 
 DateTime TimeOf(int64_t seconds) {
     return DateTime(TimeUtility::UnixEpoch.Ticks() + seconds * TimeSpan::PerSecond, DateTime::Kind::Utc);
@@ -108,7 +109,7 @@ static void AddPurchases(const Player& player, CActorInfo_Extra& extra) {
         if (count && !product->isRepurchase) extra.listOneTimePurchaseInfo.push_back(product->id);
         extra.bIsNonPU = extra.bIsNonPU && !count;
     }
-    const bool isMember            = player.Get(Value::MemberUntil) > UnixNow();
+    const bool isMember            = IsMember(player);
     extra.VipMemberInfo            = {.IsVipFreeTrial         = player.Get(Value::MemberTrial) > 0,
                                       .IsVipMemberJoin        = isMember,
                                       .VipMemberJoinProductID = isMember ? Small(player, Value::Member) : -1,
@@ -226,7 +227,8 @@ Profile ProfileOf(const Players& players, const Player& receiver, const Player& 
             LaneOf(player),
             AlleyOf(player),
             AchievementsOf(player),
-            GameRecordsOf(player)};
+            GameRecordsOf(player),
+            IsMember(player)};
 }
 
 }  // namespace bowling

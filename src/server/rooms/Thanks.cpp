@@ -103,9 +103,12 @@ void Thanks::Pay(Player& player, CommonDefine::RewardType deed) {
     const auto row = AccountRewardManager::Instance()->GetRewardInfo(deed);
     if (!row || (row->rewardMaxCount > 0 && player.Get(Value::Reward, id) >= row->rewardMaxCount)) return;
     player.Add(Value::Reward, id, 1);
+    // Without a count it is a ball that he has, and gets paid for.
+    const bool isHis = row->rewardCostType == RewardCostType::Ball && player.Owns(row->rewardItemId);
+    const int  count = isHis ? 0 : row->rewardCost;
     Give(player, row->rewardCostType, row->rewardItemId, row->rewardCost);
     player.Tell(&GS2C::NotifyPayReward, true, static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS), id,
-                static_cast<int>(row->rewardCostType), row->rewardItemId, row->rewardCost);
+                static_cast<int>(row->rewardCostType), row->rewardItemId, count);
 }
 
 }  // namespace bowling
