@@ -41,8 +41,8 @@ public:
 
     /// Among the game's sprites.
     static std::string FlagPath(std::string_view countryPath);
+    static Picture     LoadFaceTexture(const std::string& name);  ///< one of those that come with the game
     /// The flag of no country for an unknown one.
-    static Picture LoadFaceTexture(const std::string& name);  ///< one of those that come with the game
     static Picture LoadFlagTexture(std::string_view countryPath);
 
 private:

@@ -13,7 +13,6 @@
 #include "data/AdManager.h"
 #include "data/awards/AchievementManager.h"
 #include "data/equipment/EquipmentManager.h"
-#include "data/rankings/RankManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/WallClock.h"
 #include "minigames/hilo/HighLowManager.h"
@@ -66,7 +65,7 @@ void AccountManager::SetChip(int64_t chip) {
     const int64_t before = Chip;
     Chip                 = Utility::Measured(chip);
     AccountStatisticsManager::Instance()->ChangeChip(Chip - before);
-    BowlingPlayerManager::Instance()->ChangeChip(PID, chip);
+    BowlingPlayerManager::Instance()->ChangeChip(PID, Chip);
 }
 
 void AccountManager::SetStamina(int iStamina, int64_t remainTime) {
@@ -209,7 +208,6 @@ void AccountManager::Logout() {
     AchievementManager::Instance()->Logout();
     JackpotKingUI::bStartSeason = true;
     EquipmentManager::Instance()->ClearEquipment();
-    RankManager::Instance()->ClearMyHistoryInfo();
     AccountRewardManager::Instance()->Logout();
     PlayWithFriendManager::Instance()->CancelFriendBattle();
     PlayWithFriendManager::Instance()->ClearRecieveFriendBattle();

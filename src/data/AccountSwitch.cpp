@@ -4,6 +4,7 @@
 #include "data/AccountManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/SubscribeManager.h"
+#include "data/rankings/RankManager.h"
 #include "engine/storage/Preferences.h"
 #include "shop/frame/ShopManager.h"
 #include "social/friends/FriendManager.h"
@@ -22,6 +23,8 @@ void AccountSwitch::SetUID(const std::string& uid) {
     ShopManager::Instance()->ChangeAccount();
     FriendManager::Instance()->ChangeAccount();
     GiftBoxManager::Instance()->ChangeAccount();
+    RankManager::Instance()->ChangeAccount();
+    AccountManager::Instance()->ForgetIntroductions();
     Preferences::Set(UIDKey, UID);
 }
 

@@ -125,7 +125,6 @@ static int64_t KeepPurchaseDate(DateTime date) {
     return date.ToBinary();
 }
 void    PlayCounters::UpdatePurchaseDate() { KeepPurchaseDate(WallClock::Now()); }
-void    PlayCounters::ClearPurchaseDate() { Preferences::Set(CommonDefine::playerpref_lastPurchaseDate, ""); }
 int64_t PlayCounters::GetPurchaseDate() {
     int64_t date = 0;
     if (ReadValue(Preferences::Get(CommonDefine::playerpref_lastPurchaseDate, ""), date)) return date;

@@ -28,11 +28,16 @@ public:
     int  BeginnerTutorialCount  = 0;  ///< games on the beginners' stage
     int  ChallengeTutorialCount = 0;  ///< and on the first one of the challenges
     bool IsTutorialWin          = false;
-    bool ClearBeginnerTutorial  = false;  ///< stays set until the game ends
+    bool ClearBeginnerTutorial  = false;  ///< stays set while that player plays
     bool IsBeginner() const { return IsNewInstaller && !ClearBeginnerTutorial; }
 
     void SetTutorialCount(int nTutorialA, int nTutorialB, bool bIsMathingPlayWin);
     void CheckBeginnerStageTutorial();
+    /// Somebody else plays: he knows nothing yet.
+    void ForgetIntroductions() {
+        BeginnerTutorialCount = ChallengeTutorialCount = 0;
+        IsTutorialWin = ClearBeginnerTutorial = false;
+    }
     void OnTutorialWin() { IsTutorialWin = true; }
 
     /// At begin and end of each game.
@@ -50,7 +55,6 @@ public:
     void OnSingleJumpHurdleCount();
 
     void UpdatePurchaseDate();
-    void ClearPurchaseDate();
     /// In the form that preferences keep; ten days ago if nobody ever bought.
     int64_t GetPurchaseDate();
 

@@ -11,12 +11,6 @@ void SubscribeManager::UpdateItem(int productID) {
     SelectedItem = product ? product->subscriptionPeriod : 0;
 }
 
-void SubscribeManager::UseTrial(int day) {
-    IsTrial      = false;
-    Active       = true;
-    SelectedItem = day;
-}
-
 void SubscribeManager::OpenPanelPopupVIPPurchased(bool is_val) {
     if (!is_val) return;
     PopupUI::OpenSubscribePurchased();

@@ -23,7 +23,6 @@ public:
     const std::shared_ptr<CashShopInfo>& ProductInfo() const { return m_product_info; }
     /// The player's product in the shop. One that the shop lacks means none.
     void UpdateItem(int productID);
-    void UseTrial(int day);
     void ChangeAccount() { RestoredIsSubscribeItem = HasEnded = false, IsFirstSubscribeLogin = true; }
     /// The server has taken the members' balls away.
     void End() { Active = false, HasEnded = true; }

@@ -10,6 +10,7 @@
 #include "data/AccountStatisticsManager.h"
 #include "data/ChangedAccountManager.h"
 #include "data/SubscribeManager.h"
+#include "data/rankings/RankManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
@@ -119,10 +120,14 @@ TEST_F(Account, TheNextOneInheritsNothing) {
     ShopManager::Instance()->SetPurchaseCount(7, 2);
     FriendManager::Instance()->InvitedFriend(12);
     SubscribeManager::Instance()->End();
+    RankManager::Instance()->SetMyInfo({.Type = RankingType::League, .Score = 500}, 0);
+    account.SetTutorialCount(2, 1, true);
     account.SetUID("another");
     EXPECT_EQ(ShopManager::Instance()->GetPurchaseCount(7), 0);
     EXPECT_FALSE(FriendManager::Instance()->IsInvited(12));
     EXPECT_FALSE(SubscribeManager::Instance()->HasEnded);
+    EXPECT_FALSE(RankManager::Instance()->MyInfo(RankingType::League, 0));
+    EXPECT_FALSE(account.ClearBeginnerTutorial) << "he has his first match before him";
 }
 
 class Statistics : public Account {

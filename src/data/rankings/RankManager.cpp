@@ -105,6 +105,15 @@ std::vector<RankManager::Board*> RankManager::BoardsOf(RankingType type) {
     return boards;
 }
 
+void RankManager::ChangeAccount() {
+    m_boards.clear();
+    for (auto& [type, season] : m_seasons) {
+        season.myLast = nullptr;
+        season.lastList.clear();
+        season.requestTime = -1;
+    }
+}
+
 // ---- seasons -------------------------------------------------------------------------------------------------------
 
 void RankManager::SetSeasonInfo(const RankingSeasonInfo& info) {

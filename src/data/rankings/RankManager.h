@@ -40,6 +40,9 @@ public:
     /// In which league the players of a level are.
     int LeagueOfLevel(int64_t level) const;
 
+    /// All places and lists were another player's.
+    void ChangeAccount();
+
     // ---- seasons; they end by the local clock
     /// A season after another one begins without records, and asks for the rewards of the last.
     void                               SetSeasonInfo(const RankingSeasonInfo& info);

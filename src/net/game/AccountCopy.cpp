@@ -88,10 +88,12 @@ void CopyExtras(const CActorInfo_Extra& extra) {
     for (const std::string& friendID : extra.listInvitedFbFriends) account.AddInvitedFriend(friendID, false);
 
     // ---- things
+    int alley = 0;  // without one of his own he must not keep that of the player before him
     for (const auto& interior : extra.listPCInteriorInvInfo) {
         mine.AddInterior(interior.i32InteriorID);
-        if (interior.bIsEquip) mine.ChangeInterior(interior.i32InteriorID);
+        if (interior.bIsEquip) alley = interior.i32InteriorID;
     }
+    mine.ChangeInterior(alley);
     for (const auto& ball : extra.listPCBallInvInfo) {
         mine.AddBall(ball.i32BallID);
         if (ball.bIsEquip) mine.ChangeBall(ball.i32BallID);

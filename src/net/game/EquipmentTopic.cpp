@@ -169,11 +169,12 @@ static void OnRewardPiece(void (EquipmentManager::*add)(int), bool bResult, int 
     EquipmentManager& mine = *EquipmentManager::Instance();
     (mine.*add)(id);
     const auto design = mine.GetCollectEquipmentInfo(id);
-    if (!design) return LogWarning("a piece was won of the design ", id, ", which the catalogue lacks");
-    const bool isNew = !design->IsCollectSlot(btGainSlot);
+    const bool isNew  = design && !design->IsCollectSlot(btGainSlot);
     mine.SetCollectEquipmentCollection(id, strCollection);
-    if (btGainSlot >= design->arrCollectPiece.size())
-        return LogWarning("the design ", id, " has no piece ", static_cast<int>(btGainSlot));
+    if (!design || btGainSlot >= design->arrCollectPiece.size()) {
+        LogWarning("a piece was won that the catalogue lacks: ", static_cast<int>(btGainSlot), " of the design ", id);
+        return EquipmentManager::PieceAnswered(false);
+    }
     mine.CurrentCollectEquipmentId = id;
     mine.CurrentUnlockSlotNumber   = btGainSlot;
     mine.IsUnlockNewSlot           = isNew;

@@ -108,6 +108,7 @@ void ShopManager::OnStoreCompleted(bool isSuccess, const std::string& responseDa
     account.ADFree();
     if (account.PurchaseCount == 0) account.IsFirstPurchase = false;
     account.AddPurchaseCount();
+    account.UpdatePurchaseDate();
 }
 
 /// The server's answer to the order also says what no message carries.
@@ -180,6 +181,7 @@ void ShopManager::ChangeAccount() {
     m_strPendingProductID.clear();
     m_bonus         = {};
     m_shopProductId = -1;
+    ShopUI::Instance()->SetCashShopEventInfoz({});  // it lacks what the last one had bought; the lobby asks anew
 }
 void ShopManager::AddOneTimePurchase(int id) {
     m_oneTimePurchased.insert(id);

@@ -39,6 +39,8 @@ static void LoadTexts() {
     if (float seconds = 0; ReadValue(texts.Get("TimeOutMaxTime"), seconds)) WWWManager::_cfTimeOutMaxTime = seconds;
 }
 
+static bool areLoaded = false;
+
 static void TellStore() { Service<Store>().SetProducts(ShopInfoManager::Instance()->GetStoreProductIds()); }
 
 std::span<void (*const)()> TitleTables() {
@@ -65,14 +67,13 @@ std::span<void (*const)()> TitleTables() {
         Load<WeeklyChallengeScore>,
         Load<WeeklyChallengePos>,
         TellStore,
-        [] { DailyPopupUI::Instance()->Init(); },
+        [] { DailyPopupUI::Instance()->Init(), areLoaded = true; },
     };
     return steps;
 }
 
 void LoadTitleTables() {
-    static bool isLoaded = false;
-    if (std::exchange(isLoaded, true)) return;
+    if (areLoaded) return;
     DownloadAssetManager::Instance()->Preload();
     for (const auto step : TitleTables()) step();
 }

@@ -7,7 +7,7 @@ namespace bowling {
 
 /// One manager each, so that the title can go on moving between them.
 std::span<void (*const)()> TitleTables();
-/// For tools and scripts: all of them at once, and only the first time.
+/// For tools and scripts: all of them at once, unless they are there. New records would make the player's things strange to him.
 void LoadTitleTables();
 
 }  // namespace bowling

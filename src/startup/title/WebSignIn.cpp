@@ -1,7 +1,6 @@
 #include "startup/title/WebSignIn.h"
 
 #include "core/MainMenuBadgeManager.h"
-#include "core/ShardConfigInfo.h"
 #include "core/define/Lobby.h"
 #include "core/define/Rewards.h"
 #include "core/define/Shop.h"
@@ -15,7 +14,6 @@
 #include "minigames/rush/PanelBowlingRush.h"
 #include "net/web/WebCommon.h"
 #include "rewards/center/RewardCenterManager.h"
-#include "services/ABTestManager.h"
 #include "services/GDPRManager.h"
 #include "shop/frame/ShopManager.h"
 #include "simulation/throw/BowlingBallController.h"
@@ -178,7 +176,6 @@ std::optional<GameServerAddress> ApplyWebSignIn(const Json& reply, bool isNewUse
     if (const Json* book = reply.Find("g27")) ReadAttendance(*book);
     read("g47", account.IsReTurn);
 
-    ABTestManager::Instance()->Login(static_cast<CommonDefine::ABTestType>(ShardConfigInfo::Instance()->SelectABTest()));
     account.Login(isNewUser, reply[OVPacketKey::Token].To<int>(), reply[OVPacketKey::PID].To<int>(),
                   !reply[OVPacketKey::FacebookUID].Text().empty(), ToFlag(reply[OVPacketKey::IsADFree]),
                   WallClock::Now() - TimeSpan::FromSeconds(reply[OVPacketKey::LifeTime].To<double>()), reply.Find("g27"),

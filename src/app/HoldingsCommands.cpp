@@ -1,0 +1,139 @@
+// What scripts can say about all that a player has, as the game shows it:
+//
+//     holdings right          a new sign-in, which ends in the lobby, brings exactly the same
+//     holdings keep NAME      notes them
+//     holdings like NAME      they are as they were noted then
+//     another NAME            he plays on this device from now on; at the first time he is a new player. Without a name it is
+//                             the one of the beginning again
+#include "core/define/Rewards.h"
+#include "core/define/Shop.h"
+#include "data/AccountManager.h"
+#include "data/AccountRewardManager.h"
+#include "data/AccountStatisticsManager.h"
+#include "data/SubscribeManager.h"
+#include "data/awards/MissionManager.h"
+#include "data/equipment/EquipmentManager.h"
+#include "data/rankings/RankManager.h"
+#include "data/shop/ShopInfoManager.h"
+#include "engine/loop/Loop.h"
+#include "engine/workshop/Script.h"
+#include "shop/frame/ShopManager.h"
+
+#include <set>
+#include <sstream>
+
+namespace bowling {
+
+namespace {
+
+using Line     = std::vector<std::string>;
+using Holdings = std::map<std::string, std::string>;
+
+std::string Text(const auto&... parts) {
+    std::ostringstream text;
+    ((text << parts << ' '), ...);
+    return text.str();
+}
+
+void AddThings(Holdings& all) {
+    const EquipmentManager& mine  = *EquipmentManager::Instance();
+    const std::set<int>     balls = {mine.BallIds().begin(), mine.BallIds().end()};
+    for (const int ball : balls) all["ball " + std::to_string(ball)] = "owned";
+    for (const auto type : {CollectEquipmentInfo::Type::Pin, CollectEquipmentInfo::Type::Lane})
+        for (const auto& design : EquipmentInfoManager::Instance()->CollectEquipmentInfos(type))
+            if (mine.GetCollectEquipmentInfo(design->id))
+                all["design " + std::to_string(design->id)] =
+                    Text(design->isActive ? "owned" : "collected", std::ranges::count(design->arrCollectPiece, 1), "pieces");
+    all["alleys"] = Text(mine.InteriorCount());
+    all["in use"] = Text(mine.CurrentBallId(), mine.CurrentPinId(), mine.CurrentLaneId(), mine.CurrentInteriorID());
+}
+
+void AddPurchases(Holdings& all) {
+    const ShopManager& shop = *ShopManager::Instance();
+    for (const std::string& id : ShopInfoManager::Instance()->GetStoreProductIds()) {
+        const int product = ShopInfoManager::Instance()->GetCashShopInfoFromProductID(id)->id;
+        if (shop.GetPurchaseCount(product) || shop.IsSoldOut(product))
+            all["product " + std::to_string(product)] =
+                Text(shop.GetPurchaseCount(product), shop.IsSoldOut(product) ? "sold out" : "");
+    }
+    const SubscribeManager& club = *SubscribeManager::Instance();
+    all["club"]                  = Text(*club.Active, *club.IsTrial, *club.IsTodayReward, *club.SelectedItem, club.HasEnded);
+    all["adverts"]               = AccountManager::Instance()->IsADFree ? "none" : "some";
+    all["first purchase"]        = Text(static_cast<int>(*AccountManager::Instance()->eFirstPurchaseState));
+}
+
+void AddDeeds(Holdings& all) {
+    const AccountStatisticsManager& games = *AccountStatisticsManager::Instance();
+    all["throws"]                         = Text(games.StrikeCount, games.StrikeCombo, games.SpareCount);
+    all["matches"] =
+        Text(games.TotalWinCount, games.TotalPlayCount, games.TournamentWonCnt, games.TournamentPlayCnt, games.TrickShotWonCnt,
+             games.TrickShotPlayCnt, games.Pin100WonCnt, games.Pin100PlayCnt, games.QuickFireWonCnt, games.QuickFirePlayCnt);
+    all["wins"]                   = Text(games.TotalWinningChip, games.RematchCount);
+    all["missions"]               = Text(MissionManager::Instance()->CurrentProgress());
+    const AccountManager& account = *AccountManager::Instance();
+    all["introductions"]          = Text(account.BeginnerTutorialCount, account.IsTutorialWin, account.ClearBeginnerTutorial);
+    const auto league             = RankManager::Instance()->MyInfo(RankingType::League, 0);
+    all["league"]                 = league ? Text(league->i32MainLeagueID, league->Score) : "";
+}
+
+Holdings Count() {
+    const AccountManager& account = *AccountManager::Instance();
+    Holdings              all     = {{"level", Text(*account.Level, *account.Exp)},
+                                     {"chips", Text(*account.Chip)},
+                                     {"cash", Text(*account.Cash)},
+                                     {"gems", Text(*account.Diamond)},
+                                     {"tickets", Text(*account.Ticket)},
+                                     {"hearts", Text(*account.Stamina)}};
+    for (const auto item :
+         {CommonDefine::InGameItem::SizeUp, CommonDefine::InGameItem::NoGutter, CommonDefine::InGameItem::SplitBall})
+        all["item " + std::to_string(static_cast<int>(item))] = Text(account.GetInGameItemCount(item));
+    AddThings(all);
+    AddPurchases(all);
+    AddDeeds(all);
+    return all;
+}
+
+/// Empty if there is none.
+std::string Difference(Holdings before, Holdings now) {
+    std::string found;
+    for (const auto& [name, text] : before)
+        if (now[name] != text) found += "\n  " + name + ": " + text + "-> " + now[name];
+    for (const auto& [name, text] : now)
+        if (!before.contains(name) && !text.empty()) found += "\n  " + name + ": -> " + text;
+    return found;
+}
+
+std::string SignIn() {
+    std::istringstream line("signin");
+    return RunScript(line, "holdings") ? "" : "he does not get in";
+}
+
+std::string Look(const Line& words) {
+    static std::map<std::string, Holdings> noted;
+    RunFor(1);  // for what is still on its way
+    const Holdings shown = Count();
+    if (words.at(1) == "keep") return noted[words.at(2)] = shown, "";
+    if (words[1] == "like") {
+        const std::string other = Difference(noted.at(words.at(2)), shown);
+        return other.empty() ? "" : "the player has something else than then:" + other;
+    }
+    if (const std::string fault = SignIn(); !fault.empty()) return fault;
+    const std::string wrong = Difference(shown, Count());
+    return wrong.empty() ? "" : "the game has shown what the server does not know:" + wrong;
+}
+
+std::string ChangePlayer(const Line& words) {
+    static std::map<std::string, std::string> ids;
+    static std::string                        last;
+    AccountManager&                           account = *AccountManager::Instance();
+    const std::string                         name    = words.size() > 1 ? words[1] : "";
+    ids[std::exchange(last, name)]                    = account.UID;
+    account.ChangeAccount(ids[name]);
+    return SignIn();
+}
+
+const ScriptCommand commands[] = {{"holdings", Look}, {"another", ChangePlayer}};
+
+}  // namespace
+
+}  // namespace bowling
