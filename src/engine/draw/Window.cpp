@@ -17,6 +17,7 @@ bool Open(int width, int height, Kind kind, const std::string& title) {
     if (context) return true;
     if (kind == Kind::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // long compositions come in one piece
     if (kind == Kind::Shown && !getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY")) return false;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     // Where a display does not answer, some driver is found that shows nothing.

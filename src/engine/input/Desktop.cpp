@@ -81,7 +81,9 @@ void ReadWindow(const SDL_WindowEvent& event) {
 void ReadKey(const SDL_Keysym& key) {
     switch (key.sym) {
         case SDLK_ESCAPE:
-        case SDLK_AC_BACK: PressBack(); break;
+        case SDLK_AC_BACK:
+            if (!TextInput::IsComposing()) PressBack();  // else it ends the composition
+            break;
         case SDLK_BACKSPACE: TextInput::Erase(); break;
         case SDLK_RETURN:
         case SDLK_KP_ENTER: Enter(); break;
@@ -89,18 +91,22 @@ void ReadKey(const SDL_Keysym& key) {
     }
 }
 
-/// The window that offers characters opens below the field.
-void ReadComposition(const SDL_TextEditingEvent& event) {
+/// An input method composes while a field has the focus. Otherwise it would take the keys that steer the ball.
+void FollowFocus() {
     const TextInput* field = TextInput::InFocus();
-    if (const auto found = field ? Screen::Find(field->Owner()->Name()) : std::nullopt) {
-        int width = 1, height = 1;
-        if (SDL_Window* window = SDL_GetWindowFromID(event.windowID)) SDL_GetWindowSize(window, &width, &height);
-        const Vec2 share{found->pixel.x / ScreenSize().x, 1 - found->pixel.y / ScreenSize().y};
-        SDL_Rect   place{static_cast<int>(share.x * static_cast<float>(width)),
-                       static_cast<int>(share.y * static_cast<float>(height)), 1, 32};
-        SDL_SetTextInputRect(&place);
-    }
-    TextInput::Compose(event.text);
+    if ((field != nullptr) != (SDL_IsTextInputActive() == SDL_TRUE)) field ? SDL_StartTextInput() : SDL_StopTextInput();
+    SDL_Window* window = SDL_GetKeyboardFocus();
+    if (!field || !window) return;
+
+    constexpr int LineHeight = 32;  // the window that offers characters opens below it
+    int           width = 1, height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    const Vec2      pixel = Screen::PixelOf(*field, field->Caret());
+    const SDL_Rect  place{static_cast<int>(pixel.x / ScreenSize().x * static_cast<float>(width)),
+                         static_cast<int>((1 - pixel.y / ScreenSize().y) * static_cast<float>(height)) - LineHeight, 1,
+                         LineHeight};
+    static SDL_Rect told;
+    if (!SDL_RectEquals(&told, &place)) SDL_SetTextInputRect(&(told = place));
 }
 
 /// Held arrow keys lean the device, the further the longer. While a finger is on the screen the hands keep it still:
@@ -139,10 +145,15 @@ void ReadDesktop() {
             case SDL_FINGERUP: ReadFinger(event.tfinger); break;
             case SDL_KEYDOWN: ReadKey(event.key.keysym); break;
             case SDL_TEXTINPUT: TextInput::Type(event.text.text); break;
-            case SDL_TEXTEDITING: ReadComposition(event.edit); break;
+            case SDL_TEXTEDITING: TextInput::Compose(event.edit.text); break;
+            case SDL_TEXTEDITING_EXT:
+                TextInput::Compose(event.editExt.text);
+                SDL_free(event.editExt.text);
+                break;
             default: break;
         }
     }
+    FollowFocus();
     ReadTilt();
 }
 

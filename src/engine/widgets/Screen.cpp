@@ -379,18 +379,22 @@ static bool IsCalled(const Object* object, std::string_view path) {
     return true;
 }
 
+Vec2 Screen::PixelOf(const Widget& widget, Vec2 point) {
+    const Object& object = *widget.Owner();
+    return View{CameraOf(object)}.PixelOf(object.ToWorld(Vec3(point)));
+}
+
 std::optional<Screen::Found> Screen::Find(std::string_view name) {
     Arrange();
     std::optional<Found> covered;
     for (const Shown& shown : now.widgets) {
         const Widget& widget = *shown.widget;
-        const Object& object = *widget.Owner();
-        if (!IsCalled(&object, name)) continue;
+        if (!IsCalled(widget.Owner(), name)) continue;
         const Rect box    = widget.LocalRect();
         const Vec2 middle = widget.touchSize == Vec2() ? Vec2{box.x + box.width / 2, box.y + box.height / 2} : widget.touchCenter;
-        const Vec2 at     = View{CameraOf(object)}.PixelOf(object.ToWorld(Vec3(middle)));
+        const Vec2 at     = PixelOf(widget, middle);
         const Widget* met = Hit(at).widget;
-        if (met && (met == &widget || met->Owner()->IsBelow(&object))) return Found{at, true};
+        if (met && (met == &widget || met->Owner()->IsBelow(widget.Owner()))) return Found{at, true};
         if (!covered) covered = Found{at, false};  // several may have the name: the one that a finger reaches
     }
     return covered;

@@ -34,6 +34,8 @@ public:
     /// The point of the object's own plane that lies under the pixel, in the world.
     static Vec3 Under(Vec2 pixel, const Object& object);
 
+    /// Where a point of the widget's own coordinates is seen.
+    static Vec2 PixelOf(const Widget& widget, Vec2 point);
     struct Found {
         Vec2 pixel;      ///< the middle of its touch area
         bool isInReach;  ///< a finger there meets it, and nothing that lies over it

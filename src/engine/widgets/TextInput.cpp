@@ -13,11 +13,14 @@ static Ref<TextInput> inFocus;
 TextInput* TextInput::InFocus() { return inFocus; }
 
 void TextInput::SetFocus(bool focus) {
-    composing.clear();
-    if (focus)
-        inFocus = this;
-    else if (HasFocus())
+    if (focus == HasFocus()) return;
+    if (TextInput* before = inFocus) {
         inFocus = nullptr;
+        if (const std::string open = std::exchange(before->composing, {}); !open.empty()) before->SetText(before->Text() + open);
+    }
+    if (!focus) return;
+    inFocus  = this;
+    editedAt = Time::Real();
 }
 
 void TextInput::SetText(std::string_view text) {
@@ -38,11 +41,19 @@ void TextInput::Type(std::string_view text) {
     TextInput* field = inFocus;
     if (!field) return;
     field->composing.clear();
-    field->SetText(field->Text() + std::string(text));
+    field->Edit(field->Text() + std::string(text));
+}
+
+void TextInput::Edit(std::string_view text) {
+    editedAt = Time::Real();
+    SetText(text);
 }
 
 void TextInput::Compose(std::string_view text) {
-    if (TextInput* field = inFocus) field->composing = text;
+    TextInput* field = inFocus;
+    if (!field) return;
+    field->composing = text;
+    field->editedAt  = Time::Real();
 }
 
 void TextInput::Erase() {
@@ -50,7 +61,7 @@ void TextInput::Erase() {
     if (!field || !field->composing.empty()) return;
     std::u32string text = ToCodePoints(field->Text());
     if (!text.empty()) text.pop_back();
-    field->SetText(ToUtf8(text));
+    field->Edit(ToUtf8(text));
 }
 
 void TextInput::Enter() {
@@ -59,6 +70,7 @@ void TextInput::Enter() {
 
 void TextInput::OnDisabled() {
     Widget::OnDisabled();
+    composing.clear();
     SetFocus(false);
 }
 
@@ -90,7 +102,9 @@ void TextInput::Draw(Canvas& canvas) {
         const float begin = layout.TopLeftIn(line).x, height = layout.FontSize() * 1.3f, foot = box.y + (box.height - height) / 2;
         const float composed = begin + layout.CaretAt(Text().size()), end = begin + layout.CaretAt(shown.Text().size());
         canvas.Fill({composed, foot, end - composed, 2}, Pen);
-        if (std::fmod(Time::Real(), BlinkEvery) < BlinkEvery / 2) canvas.Fill({end + 2, foot, CaretWidth, height}, Pen);
+        caret = {end, foot};
+        if (std::fmod(Time::Real() - editedAt, BlinkEvery) < BlinkEvery / 2)
+            canvas.Fill({end + 2, foot, CaretWidth, height}, Pen);
     }
     canvas.PopClip();
 }

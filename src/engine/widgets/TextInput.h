@@ -14,7 +14,10 @@ public:
     /// Keeps to the limits below.
     void SetText(std::string_view text);
     bool HasFocus() const { return InFocus() == this; }
+    /// What is being composed stays in the field that loses it.
     void SetFocus(bool focus);
+    /// The foot of the caret as it was drawn last, in the field's own coordinates.
+    Vec2 Caret() const { return caret; }
 
     Event<> submit, change;  ///< submit: the enter key
     int     maxLength  = 0;  ///< characters; 0: no limit
@@ -30,6 +33,7 @@ public:
     static void Type(std::string_view text);
     /// What is being put together from several keys, as in Korean, Japanese and Chinese; Type ends it.
     static void Compose(std::string_view text);
+    static bool IsComposing() { return InFocus() && !InFocus()->composing.empty(); }
     static void Erase();
     static void Enter();
 
@@ -39,7 +43,11 @@ protected:
     void OnDisabled() override;
 
 private:
+    void Edit(std::string_view text);
+
     std::string composing;
+    float       editedAt = 0;  ///< real time; the caret blinks from then on
+    Vec2        caret;
 
     friend struct FieldAccess;
     template <class List>

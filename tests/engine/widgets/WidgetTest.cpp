@@ -182,6 +182,22 @@ TEST_F(WidgetTest, TextFieldsTakeTheKeyboardWhileTheyHaveTheFocus) {
     EXPECT_THAT(diary->Read(), ElementsAre("end"));
 }
 
+TEST_F(WidgetTest, WhatIsBeingComposedStaysWhenTheFocusGoes) {
+    auto* field = Show(R"(<panel> <textInput name="word" size="200 64"/> </panel>)")->GetBelow<TextInput>();
+    for (const char* syllable : {"한", "글"}) {
+        Input::Tap("word");
+        Play();
+        TextInput::Compose(syllable);
+        Input::Tap("word");  // it has the focus already
+        Play();
+        EXPECT_TRUE(TextInput::IsComposing());
+        Input::Tap(Vec2{10, 10});
+        Play();
+        EXPECT_FALSE(TextInput::IsComposing());
+    }
+    EXPECT_EQ(field->Text(), "한글");
+}
+
 TEST_F(WidgetTest, LabelsAreAsLargeAsTheirText) {
     LoadTheme();
     Object*    root  = Show(R"(
