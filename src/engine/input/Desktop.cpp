@@ -94,7 +94,13 @@ void ReadKey(const SDL_Keysym& key) {
 /// An input method composes while a field has the focus. Otherwise it would take the keys that steer the ball.
 void FollowFocus() {
     const TextInput* field = TextInput::InFocus();
-    if ((field != nullptr) != (SDL_IsTextInputActive() == SDL_TRUE)) field ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (!field && SDL_IsTextInputActive()) SDL_StopTextInput();
+    if (field && !SDL_IsTextInputActive()) {
+        SDL_StartTextInput();
+        // What was being composed when the last field lost the focus has stayed there; the input method sends it only now.
+        SDL_PumpEvents();
+        SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
+    }
     SDL_Window* window = SDL_GetKeyboardFocus();
     if (!field || !window) return;
 
