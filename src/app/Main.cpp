@@ -66,7 +66,7 @@ bool Begin(Audience audience) {
     else if (!HasFolderForItself())
         return false;
     if (audience != Audience::Nobody) {
-        if (!Window::Open(Window::Kind::Shown, "Bowling")) {
+        if (!Window::Open(Window::Kind::Shown, "Pin Parade")) {
             std::fputs("There is no display to open a window on.\n", stderr);
             return false;
         }
