@@ -71,9 +71,10 @@ const std::vector<RankingRewardInfo>* RankManager::GetRankReward(RankingType eTy
 }
 
 std::shared_ptr<MyLeagueInfo> RankManager::GetMyLeagueInfo(int nID) const { return FindRow(m_DicMyLeagueInfo, nID); }
-int                           RankManager::LeagueOfLevel(int64_t level) const {
-                              int last = 0;
-                              for (const auto& [id, league] : m_DicMyLeagueInfo)
+
+int RankManager::LeagueOfLevel(int64_t level) const {
+    int last = 0;
+    for (const auto& [id, league] : m_DicMyLeagueInfo)
         if (league->nLvMin <= level) last = id;
     return last;
 }

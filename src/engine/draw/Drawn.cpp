@@ -83,7 +83,7 @@ void Sight::Add(const Mesh& mesh, const Material& material, const Object& object
     const Mesh*   shape  = depth <= 0 || size > 0.2f ? &mesh : size > 0.06f ? &coarse : &coarse.Coarse();
     if (IsInSight(center, radius)) lists.items.push_back({material.queue, far, shape, &material, pose, 0, radius > far / 3});
     if (standing.shadow > 0) AddShadow(extent, pose, standing.shadow);
-    const float low = center.y - Scale(extent.extents, {pose.m[1], pose.m[5], pose.m[9]}).Length();
+    const float low      = center.y - Scale(extent.extents, {pose.m[1], pose.m[5], pose.m[9]}).Length();
     const float mirrored = standing.mirrored * Clamp01(1.3f + low / 0.1f);  // a gutter is deeper than its mirror would be
     if (mirrored <= 0 || !IsInSight({center.x, -center.y, center.z}, radius)) return;
     lists.items.push_back({MirrorQueue, far, &coarse.Coarse(), &material, pose, mirrored});
