@@ -159,6 +159,32 @@ Painting PaintShape(const Shape& shape, int width, int height, float pressed, fl
 
 // ---- letters -------------------------------------------------------------------------------------------------------
 
+namespace {
+
+/// Takes out the holes of a letter that its edge fills, such as in an e: the stroker would turn them inside out and leave them
+/// open. The width is that of the edge on one side, in 64ths of a pixel.
+void FillSmallHoles(FT_Outline& letter, long width) {
+    const bool isHoleLeft = FT_Outline_Get_Orientation(&letter) == FT_ORIENTATION_TRUETYPE;
+    short      points = 0, contours = 0;
+    for (int contour = 0, first = 0, last = 0; contour < letter.n_contours; ++contour, first = last + 1) {
+        last         = letter.contours[contour];
+        long    area = 0;
+        FT_BBox box{letter.points[first].x, letter.points[first].y, letter.points[first].x, letter.points[first].y};
+        for (int i = first; i <= last; ++i) {
+            const FT_Vector &at = letter.points[i], &next = letter.points[i == last ? first : i + 1];
+            area += at.x * next.y - next.x * at.y;
+            box = {std::min(box.xMin, at.x), std::min(box.yMin, at.y), std::max(box.xMax, at.x), std::max(box.yMax, at.y)};
+        }
+        if ((area > 0) == isHoleLeft && std::max(box.xMax - box.xMin, box.yMax - box.yMin) < 2 * width) continue;
+        for (int i = first; i <= last; ++i, ++points)
+            letter.points[points] = letter.points[i], letter.tags[points] = letter.tags[i];
+        letter.contours[contours++] = static_cast<short>(points - 1);
+    }
+    letter.n_points = points, letter.n_contours = contours;
+}
+
+}  // namespace
+
 Painting PaintLetter(const FontFile& file, uint32_t index, const LetterLook& look) {
     const FT_Face face = file.Handles().face;
     Painting      painted;
@@ -166,6 +192,7 @@ Painting PaintLetter(const FontFile& file, uint32_t index, const LetterLook& loo
     if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0 || face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
         return painted;
     FT_Outline_Translate(&face->glyph->outline, std::lround(look.phase * 64), 0);
+    if (look.outline > 0) FillSmallHoles(face->glyph->outline, std::lround(look.outline * 32));
 
     FT_Glyph glyph = nullptr;
     if (FT_Get_Glyph(face->glyph, &glyph) != 0) return painted;

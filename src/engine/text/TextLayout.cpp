@@ -78,7 +78,10 @@ bool StartsNoLine(char32_t c) {
 }
 bool EndsNoLine(char32_t c) { return std::u32string_view(U"([{〈《「『【〔〖（［｛").find(c) != std::u32string_view::npos; }
 
+bool IsKatakana(char32_t c) { return c >= 0x30A1 && c <= 0x30FE; }
+
 bool MayBreakBetween(char32_t before, char32_t after) {
+    if (IsKatakana(before) && IsKatakana(after)) return false;  // words from abroad
     if (after == ' ') return false;
     if (before == ' ' || before == 0x200B) return true;
     if (StartsNoLine(after) || EndsNoLine(before) || IsAttached(after)) return false;
@@ -193,29 +196,44 @@ void TextLayout::LayOut() {
         size_t begin, end;
         float  width;
     };
-    std::vector<Line> rows;
-    for (size_t begin = 0; begin < shaped.size();) {
-        Line   row{begin, begin, 0};
-        size_t next = shaped.size(), lastBreak = 0;
-        float  width = 0, widthAtBreak = 0;
-        for (size_t i = begin;; ++i) {
-            if (i == shaped.size() || codeOf(i) == '\n') {
-                row.end = i, row.width = width, next = i + 1;
-                break;
+    bool       splitsWords = false;
+    const auto breakLines  = [&](float room) {
+        std::vector<Line> rows;
+        splitsWords = false;
+        for (size_t begin = 0; begin < shaped.size();) {
+            Line   row{begin, begin, 0};
+            size_t next = shaped.size(), lastBreak = 0;
+            float  width = 0, widthAtBreak = 0;
+            for (size_t i = begin;; ++i) {
+                if (i == shaped.size() || codeOf(i) == '\n') {
+                    row.end = i, row.width = width, next = i + 1;
+                    break;
+                }
+                if (i > begin && MayBreakBetween(codeOf(i - 1), codeOf(i))) lastBreak = i, widthAtBreak = width;
+                const float after = width + advance(shaped[i]);
+                if (wraps && after > room + 0.01f && codeOf(i) != ' ' && i > begin) {
+                    splitsWords |= lastBreak == 0;
+                    row.end = next = lastBreak ? lastBreak : i;
+                    row.width      = lastBreak ? widthAtBreak : width;
+                    while (row.end > begin && codeOf(row.end - 1) == ' ') row.width -= advance(shaped[--row.end]);
+                    break;
+                }
+                width = after;
             }
-            if (i > begin && MayBreakBetween(codeOf(i - 1), codeOf(i))) lastBreak = i, widthAtBreak = width;
-            const float after = width + advance(shaped[i]);
-            if (wraps && after > block.width + 0.01f && codeOf(i) != ' ' && i > begin) {
-                row.end = next = lastBreak ? lastBreak : i;
-                row.width      = lastBreak ? widthAtBreak : width;
-                while (row.end > begin && codeOf(row.end - 1) == ' ') row.width -= advance(shaped[--row.end]);
-                break;
-            }
-            width = after;
+            rows.push_back(row);
+            begin = next;
         }
-        rows.push_back(row);
-        begin = next;
-    }
+        return rows;
+    };
+    std::vector<Line> rows = breakLines(block.width);
+    if (wraps && block.align == Align::Center && !splitsWords && rows.size() > 1)  // no line with a last word alone
+        for (float narrow = 0, wide = block.width; wide - narrow > 4;) {
+            const float middle = (narrow + wide) / 2;
+            auto        tried  = breakLines(middle);
+            const bool  fits   = tried.size() == rows.size() && !splitsWords;
+            if (fits) rows = std::move(tried);
+            (fits ? wide : narrow) = middle;
+        }
     if (rows.empty() || text.back().code == '\n') rows.push_back({shaped.size(), shaped.size(), 0});
 
     // The font's own measures count for all lines, so that a name in another script does not move its neighbours. They
