@@ -28,10 +28,10 @@ void AccountInfoManager::LoadLevelInfo() {
 /// Players' pictures and flags are textures, though ours lie in sheets.
 static AccountInfoManager::Picture CutOut(const std::string& sprite) {
     static std::map<std::string, std::weak_ptr<Texture>> cut;
-    const SpriteArt*                                     art = SpriteArt::Find(sprite);
-    if (!art) return nullptr;
-    auto texture = cut[sprite].lock();
+    auto                                                 texture = cut[sprite].lock();
     if (texture) return texture;
+    const SpriteArt* art = SpriteArt::Find(sprite);
+    if (!art) return nullptr;
     const Image& sheet = art->sheet->Decoded();
     Image        image{art->width, art->height, {}};
     for (int row = 0; row < art->height; ++row) {

@@ -11,19 +11,22 @@ namespace engine {
 
 constexpr int LargestShrunk = 512;  // smaller pictures are shown at many sizes and keep halved copies of themselves
 
-/// Those from files that are on the card.
-static std::vector<Texture*> readAgain;
+/// Those from files that are on the card, and those that wait for somebody to look at them.
+static std::vector<Texture*> readAgain, waiting;
 
 Texture::Texture(Image image) : image(std::move(image)) {}
 Texture::~Texture() {
     if (handle) glDeleteTextures(1, &handle);
     std::erase(readAgain, this);
+    std::erase(waiting, this);
 }
 
 std::shared_ptr<Texture> Texture::FromFile(std::string path) {
     std::shared_ptr<Texture> texture(new Texture);
     texture->path = std::move(path);
+    texture->seen = Time::Frame();
     texture->Read();
+    waiting.push_back(texture.get());
     return texture;
 }
 
@@ -43,6 +46,11 @@ void Texture::ForgetUnseen() {
         texture->handle = 0;
         return true;
     });
+    std::erase_if(waiting, [](Texture* texture) {
+        if (texture->pending.valid() && Time::Frame() - texture->seen < Kept) return false;
+        texture->pending = {};
+        return true;
+    });
 }
 
 std::shared_ptr<Texture> Texture::Decode(std::string_view file) {
@@ -51,6 +59,7 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view file) {
 }
 
 void Texture::Finish() {
+    if (!pending.valid() && !path.empty() && image.width == 0) Read();
     if (pending.valid()) image = pending.get();
 }
 int Texture::Width() {
