@@ -2,6 +2,7 @@
 #include "engine/time/Pace.h"
 
 #include "engine/draw/Image.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
 #include "engine/log/Log.h"
@@ -56,7 +57,7 @@ std::string TextOf(const Object& object) {
 }
 
 void FinishTouches() {
-    while (Input::IsBusy()) RunFrames(1);
+    while (Input::IsBusy() && !IsQuitting()) RunFrames(1);
     RunFrames(2);
 }
 
@@ -106,8 +107,11 @@ std::string Expect(const Line& words) {
 
 std::string Shot(const Line& words) {
     if (!Window::IsOpen() && !Window::Open(Window::Kind::Offscreen)) return "there is nothing to draw on";
+    Renderer::Rest(false);
     RunFrames(2);
-    return Files::WriteAtomic(words.at(1), EncodePng(Window::Read())) ? "" : "cannot write " + words[1];
+    const bool isWritten = Files::WriteAtomic(words.at(1), EncodePng(Window::Read()));
+    Renderer::Rest(!Window::IsShown());  // nobody sees the frames between two pictures, and they would cost the game its pace
+    return isWritten ? "" : "cannot write " + words[1];
 }
 
 const ScriptCommand builtIn[] = {
