@@ -234,7 +234,8 @@ TEST_F(MatchFlow, HallsCanBeDraggedAfterTheFirstStepsAndStayWhereTheyWereLeft) {
         RunFor(0.5f);
         return found;
     };
-    account.Chip = 1'000'000'000;
+    account.Chip  = 1'000'000'000;
+    account.Level = 99;
     EXPECT_EQ(show(true), std::pair(false, 0.f));
     const auto [canDrag, opensAt] = show(false);
     EXPECT_TRUE(canDrag);

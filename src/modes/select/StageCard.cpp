@@ -67,7 +67,7 @@ bool StageCard::IsWanted() const {
         return false;
     return !GameManager::Instance()->IsWithFriendGame() || m_stageInfo->isAllowFriendBattle;
 }
-bool StageCard::IsAffordable() const { return m_stageInfo->IsPlayPossibleChip(AccountManager::Instance()->Chip); }
+bool StageCard::IsAffordable() const { return !IsLocked() && m_stageInfo->IsPlayPossibleChip(AccountManager::Instance()->Chip); }
 bool StageCard::IsLocked() const { return AccountManager::Instance()->Level < m_stageInfo->reqLevel; }
 
 void StageCard::SetCurrentStageSlot(bool isCurrent) {
