@@ -9,6 +9,7 @@
 #include "match/phases/MatchSetup.h"
 #include "match/score/GameUIBase.h"
 #include "match/score/GameUIScoreBase.h"
+#include "match/score/PanelScore3LineBase.h"
 #include "modes/challenge/PanelPopupSingleClear.h"
 #include "modes/challenge/PanelPopupSingleFailed.h"
 #include "modes/challenge/PanelPopupSingleStageSuccess.h"
@@ -136,10 +137,13 @@ void PhaseSingleGame::OnNotifyGameResult(eLaneEndType btEndType, int, int64_t, u
 void PhaseSingleGame::OnRollBackFrameAck(bool bResult, int nStartFrameIdx, bool bIsSkillRollBack) {
     if (!bResult) return;
     for (BowlingPlayer* player : BowlingPlayerManager::Instance()->Players()) player->RewindFrame(nStartFrameIdx);
+    StopThrow();              // he had the ball already
+    gameUIScore->RollBall();  // and its announcement may still be shown
     m_currentPlayer->BallVisible(false);
     PlayRound(true);
     BowlingGameSystem::Instance()->PlayRewind();
     gameUIScore->UpdateNow();
+    if (const auto board = Prefabs().panelScore3Line(); board && board->IsActive()) board->In();
     if (!bIsSkillRollBack) return PlayItem(static_cast<int>(CommonDefine::InGameItem::Rewind));
     const auto skill = EffectManager::Instance()->GetInGameSkill(m_currentPlayer->PID, eEffectSkillType::PlayRewind);
     if (skill) skill->nUseCnt = std::max(skill->nUseCnt - 1, 0);
