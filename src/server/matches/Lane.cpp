@@ -16,7 +16,7 @@ using CommonDefine::StageType;
 using GS2C = OrventoGS2C::Proxy;
 
 constexpr double WireTime       = 1;  // for a report that is still on its way
-constexpr double QuickFireDelay = 4, QuickestThrow = 1.5;
+constexpr double QuickFireDelay = 4, QuickestThrow = 3;
 constexpr double LongestAbsence = 20;  // real seconds in one game
 constexpr int    BeginnerGames  = 2;
 

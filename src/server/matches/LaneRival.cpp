@@ -26,7 +26,9 @@ void Lane::PlayRival(Seat& seat) {
               const int fallen = BowlerOf(seat).Throw(standing, isGutter);
               if (!game.IsQuickFire()) return EndThrow(seat, fallen, isGutter, 0);
               EndQuickFireThrow(seat, fallen, isGutter);
-              if (house.Now() < deadline) PlayRival(seat);
+              After(Random::Range(1.2f, 3.2f), [this, &seat] {  // people aim
+                  if (house.Now() < deadline) PlayRival(seat);
+              });
           });
 }
 

@@ -52,7 +52,7 @@ Recordings::Recordings() {
 }
 
 bool Recordings::Learn(const Json& frame, int pins) {
-    constexpr double        ShortestThrow = 2;
+    constexpr double        ShortestThrow = 2, LongestThrow = 15;
     const std::vector<bool> whole(static_cast<size_t>(pins), true), none(static_cast<size_t>(pins), false);
     std::vector<Throw>      rounds;
     std::vector<bool>       standing = whole;
@@ -63,10 +63,11 @@ bool Recordings::Learn(const Json& frame, int pins) {
                     thrown->seconds < ShardConfigInfo::Instance()->RoundLimitPeriod();
         for (size_t i = 0; fits && i < standing.size(); ++i) fits = standing[i] || !thrown->standing[i];
         const auto length = fits ? LengthOf(*thrown) : std::nullopt;
-        if (!length || std::min(*length, thrown->seconds) < ShortestThrow) return false;
+        if (!length) return false;
         thrown->seconds = std::min(thrown->seconds, *length);  // clients count on after that
-        isOpen          = !isOpen && thrown->standing != none;
-        standing        = isOpen ? thrown->standing : whole;
+        if (thrown->seconds < ShortestThrow || thrown->seconds > LongestThrow) return false;
+        isOpen   = !isOpen && thrown->standing != none;
+        standing = isOpen ? thrown->standing : whole;
         rounds.push_back(std::move(thrown));
     }
     if (isOpen) rounds.pop_back();  // nobody could go on
