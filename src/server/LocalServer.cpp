@@ -15,6 +15,7 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/resource.h>
 
 namespace bowling {
 
@@ -69,6 +70,9 @@ private:
 int RunLocalServer(int gamePort, int webPort, double pace) {
     static std::atomic<bool> mustEnd = false;
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { mustEnd = true; });
+
+    rlimit handles{};  // each player takes one
+    if (getrlimit(RLIMIT_NOFILE, &handles) == 0) handles.rlim_cur = handles.rlim_max, setrlimit(RLIMIT_NOFILE, &handles);
 
     const std::string folder = Files::SharedFolder() + "/server";
     if (!Settings::AreUsable()) return 1;

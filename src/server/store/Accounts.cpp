@@ -99,7 +99,7 @@ Accounts::Found Accounts::ByToken(const std::string& uid, int32_t token) {
 bool Accounts::SignIn(const std::string& uid, Network network, const std::string& person, const std::string& secret) {
     const Found       self = ByUid(uid);
     const std::string hash = ToHex(Sha256(secret));
-    if (!self || !*self || person.empty()) return false;
+    if (!self || !*self || person.empty() || person.size() > 64) return false;
     database.Query("INSERT OR IGNORE INTO people VALUES (?, ?, ?)", {NameOf(network), person, hash});
     const auto rows =
         database.Query("SELECT 1 FROM people WHERE network = ? AND person = ? AND secret = ?", {NameOf(network), person, hash});

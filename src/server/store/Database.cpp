@@ -17,10 +17,9 @@ Database::Database(const std::string& path) {
     std::error_code ignored;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
     // Made before SQLite does it, which would let everybody read; its other files get the same rights.
-    if (const int file = ::open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600); file >= 0) {
-        fchmod(file, 0600);
-        close(file);
-    }
+    // An existing one is not opened: closing it would drop the locks of every other connection in this process.
+    if (const int file = ::open(path.c_str(), O_CREAT | O_EXCL | O_RDWR | O_CLOEXEC, 0600); file >= 0) close(file);
+    chmod(path.c_str(), 0600);
     isUsable = sqlite3_open(path.c_str(), &handle) == SQLITE_OK;
     if (!isUsable) engine::LogError("cannot open the database ", path, ": ", sqlite3_errmsg(handle));
     sqlite3_busy_timeout(handle, 5000);

@@ -14,19 +14,24 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-constexpr std::chrono::seconds RequestWithin(10), ReplyWithin(120);
-constexpr size_t               Threads = 64;
+constexpr std::chrono::seconds      RequestWithin(10), ReplyWithin(120);
+constexpr std::chrono::milliseconds HurryWithin(500), Look(100);
+constexpr size_t                    Threads = 64;
 
 /// One request and its reply, plain or with TLS.
 class Visit final : public httplib::Stream {
 public:
-    explicit Visit(int socket, SSL* tls = nullptr) : handle(socket), tls(tls) {}
+    Visit(const std::atomic<int>& waiting, int socket, SSL* tls = nullptr) : waiting(waiting), handle(socket), tls(tls) {}
 
     /// False if the time is up.
     bool WaitFor(short event) const {
-        const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(deadline - Clock::now()).count();
-        pollfd     what{handle, event, 0};
-        return left > 0 && poll(&what, 1, static_cast<int>(left)) > 0;
+        // While others wait at the door, nobody may dawdle over his request.
+        for (pollfd what{handle, event, 0};;) {
+            const auto end  = waiting > 0 && !isAnswering ? std::min(deadline, since + HurryWithin) : deadline;
+            const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(end - Clock::now());
+            if (left.count() <= 0) return false;
+            if (const int found = poll(&what, 1, static_cast<int>(std::min(left, Look).count()))) return found > 0;
+        }
     }
     bool Greet() const {
         for (int result; (result = SSL_accept(tls)) != 1;)
@@ -89,12 +94,13 @@ private:
         port = std::atoi(service);
     }
 
-    int               handle;
-    SSL*              tls;
-    Clock::time_point deadline    = Clock::now() + RequestWithin;
-    bool              isAnswering = false;
-    char              buffer[4096];
-    size_t            taken = 0, filled = 0;
+    const std::atomic<int>& waiting;
+    int                     handle;
+    SSL*                    tls;
+    Clock::time_point       since = Clock::now(), deadline = since + RequestWithin;
+    bool                    isAnswering = false;
+    char                    buffer[4096];
+    size_t                  taken = 0, filled = 0;
 };
 
 }  // namespace
@@ -105,24 +111,34 @@ public:
     template <class... Args>
     explicit Doorkeeper(Guests& guests, Args... args) : Base(args...),
                                                         guests(guests) {
-        this->new_task_queue = [] { return new httplib::ThreadPool(Threads); };
+        this->new_task_queue = [&guests] { return new Queue(guests); };
     }
 
 private:
+    struct Queue final : httplib::ThreadPool {
+        explicit Queue(Guests& guests) : ThreadPool(Threads), guests(guests) {}
+        void enqueue(std::function<void()> task) override {
+            ++guests.waiting;
+            ThreadPool::enqueue(std::move(task));
+        }
+        Guests& guests;
+    };
+
     bool process_and_close_socket(socket_t socket) override {
+        --guests.waiting;
         guests.Enter(socket);
         bool isDone = false, isClosed = false;
         if constexpr (std::is_same_v<Base, httplib::SSLServer>) {
             const std::unique_ptr<SSL, decltype(&SSL_free)> tls(SSL_new(this->ssl_context()), SSL_free);
             SSL_set_fd(tls.get(), socket);
             fcntl(socket, F_SETFL, fcntl(socket, F_GETFL) | O_NONBLOCK);  // or a read could outlast the deadline
-            Visit visit(socket, tls.get());
+            Visit visit(guests.waiting, socket, tls.get());
             if (visit.Greet())
                 isDone =
                     this->process_request(visit, true, isClosed, [&](httplib::Request& request) { request.ssl = tls.get(); });
             SSL_shutdown(tls.get());
         } else {
-            Visit visit(socket);
+            Visit visit(guests.waiting, socket);
             isDone = this->process_request(visit, true, isClosed, nullptr);
         }
         shutdown(socket, SHUT_RDWR);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <memory>
 #include <mutex>
 #include <set>
@@ -28,9 +29,10 @@ private:
     void Enter(int socket);
     void Leave(int socket);
 
-    std::mutex    guard;
-    std::set<int> sockets;
-    bool          isShut = false;
+    std::atomic<int> waiting = 0;  // for a thread
+    std::mutex       guard;
+    std::set<int>    sockets;
+    bool             isShut = false;
 };
 
 }  // namespace bowling

@@ -39,7 +39,7 @@ std::string Pack(const BowlingPlayRecorder::Path& path, size_t places, int16_t (
 }
 
 std::optional<BowlingPlayRecorder::Path> Unpack(bool isClassic, std::string_view archive, size_t places) {
-    const auto bytes = UnzipFirst(archive, LargestPath);
+    const auto bytes = UnzipFirst(archive, HeadSize + MostSamples * StrideOf(places));
     if (!bytes || bytes->size() < HeadSize) return {};
     std::string_view rest = *bytes;
     const auto       low = static_cast<uint16_t>(Take(rest)), high = static_cast<uint16_t>(Take(rest));
