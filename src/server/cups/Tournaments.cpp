@@ -52,6 +52,7 @@ void Tournaments::OnJoin(Player& player, int32_t stageID, uint8_t round) {
     const int64_t purse = player.Get(round == 1 ? Value::Chips : Value::Cash);
     if (!hasTicket && !stage->IsPlayPossible(round, purse)) return refuse(ERROR_TOURNAMENT_NOT_ENOUGH_ENTRY_FEE);
 
+    if (const Cup* cup = CupOf(player.Pid()); cup && !cup->HasThrown(player)) GiveBackFee(player.Pid());  // he has asked twice
     Leave(player);  // who buys the second round still stands in the bracket of the first
     TakeFee(player, *stage, round);
     refuse(ERROR_SUCCESS);
