@@ -31,6 +31,8 @@ void PanelTitle::OnUpdate() {
     if (std::exchange(m_percent, percent) != percent) labelLoading->SetText(LocalMgr::Get("Loading", percent));
 }
 
+bool PanelTitle::HasCaughtUp() const { return gaugeLoading->Value() > m_progress - 0.01f; }
+
 void PanelTitle::OnOut() { inloopAnimationObject->Stop(); }
 
 void PanelTitle::PlayState(TitleState state) {

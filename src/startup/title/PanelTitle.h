@@ -16,6 +16,7 @@ public:
     void PlayState(TitleState state);
     /// The gauge follows, but never goes back.
     void SetProgress(float progress) { m_progress = progress; }
+    bool HasCaughtUp() const;
 
 private:
     void    OnIn(bool isFirstCall) override;

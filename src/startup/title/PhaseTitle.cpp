@@ -93,7 +93,7 @@ void PhaseTitle::Step() {
 
 float PhaseTitle::Progress() const {
     constexpr float Patch = 0.4f, Tables = 0.8f;
-    const auto      state = static_cast<float>(m_currentState), last = static_cast<float>(State::Connected);
+    const auto      state = static_cast<float>(m_currentState), last = static_cast<float>(State::GameServerLogin);
     const auto      loaded = static_cast<float>(m_iTables) / static_cast<float>(TitleTables().size());
     if (m_currentState < State::VersionCheck) return 0;
     if (m_currentState == State::VersionCheck) return Patch * (m_isPatchNeeded ? ResourceManager::Instance()->PatchProcess() : 0);
@@ -299,10 +299,11 @@ void PhaseTitle::ConnectToServer() {
 void PhaseTitle::WaitForServer() {
     const OVNetwork& network = *OVNetwork::Instance();
     const float      limit   = WWWManager::_cfTimeOutMaxTime;
-    if (network.IsLogin())
-        NextState();
-    else if (network.CurrentNetState() == OVNetwork::NetState::Disconnected || (limit > 0 && StateTime() > limit))
+    if (network.IsLogin()) {
+        if (panelTitle->HasCaughtUp()) NextState();  // else the title only flashes past
+    } else if (network.CurrentNetState() == OVNetwork::NetState::Disconnected || (limit > 0 && StateTime() > limit)) {
         Disconnect();
+    }
 }
 
 /// At some sign-ins players without a person of the social network hear of it.
