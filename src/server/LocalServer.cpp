@@ -84,17 +84,16 @@ int RunLocalServer(int gamePort, int webPort, double pace) {
     const Bookkeeper keeper(database, books);
     Accounts         accounts(database);
     GameServer       game(static_cast<uint16_t>(gamePort), accounts);
+    Counter&         counter = game.AtCounter();
     const WebServer  web(accounts, {.address     = Settings::Text("ServerAddress"),
                                     .port        = webPort ? webPort : PortOf(Settings::Text("WebApiUrl")),
                                     .certificate = Settings::Text("ServerCertificate"),
                                     .files       = folder + "/files",
                                     .gamePort    = game.Port(),
-                                    .give        = [&](const auto& wishes) { return game.Give(wishes); },
-                                    .offer       = [&](const auto& wishes) { return game.StartOffer(wishes); },
-                                    .week        = [&](const auto&) { return game.EndWeek(); },
-                                    .attendance  = [&](int pid) { return game.StampAttendance(pid); },
-                                    .takeOrder   = [&](const Json& order) { return game.TakeOrder(order); },
-                                    .withdraw    = [&](const Account& account) { return game.Withdraw(account); }});
+                                    .orders      = counter.orders,
+                                    .attendance  = [&](int pid) { return counter.StampAttendance(pid); },
+                                    .takeOrder   = [&](const Json& order) { return counter.TakeOrder(order); },
+                                    .withdraw    = [&](const Account& account) { return counter.Withdraw(account); }});
     if (!game.Port() || !web.Port()) return 1;
     LogInfo("the server listens on port ", web.Port(), " for the web and on ", game.Port(), " for games");
     if (Settings::Text("ServerAddress") != "127.0.0.1")

@@ -311,7 +311,7 @@ TEST_F(FacadeServer, TheAccountIsThereAfterTheSignInAndOutlivesACutAndAMove) {
 
     // What is asked while the cable is out arrives later.
     auto gift = std::async(std::launch::async, [&] {
-        return there->server.Give({{"player", account.GameID()}, {"ball", "1003"}});
+        return there->server.AtCounter().orders.at("give")({{"player", account.GameID()}, {"ball", "1003"}});
     });
     ASSERT_TRUE(Wait([&] { return things.IsMyBall(1003); }));
     EXPECT_EQ(gift.get(), "");

@@ -31,7 +31,7 @@ TEST(Client, HoldsTheAccountAndPlaysAStageAndAMatch) {
     EXPECT_EQ(account.Stamina, 5);
     EXPECT_EQ(EquipmentManager::Instance()->CurrentPinId(), 2001);
 
-    EXPECT_EQ(server.game.Give({{"player", "000010000"}, {"chips", "15000"}, {"ball", "1003"}}), "");
+    EXPECT_EQ(server.game.AtCounter().orders.at("give")({{"player", "000010000"}, {"chips", "15000"}, {"ball", "1003"}}), "");
     network.ChangeInGameEquipBallReq(1, 1003);
     EXPECT_TRUE(RunUntil([&] { return account.Chip == 15000 && EquipmentManager::Instance()->CurrentBallId() == 1003; }, 5));
 

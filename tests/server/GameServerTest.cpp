@@ -92,7 +92,7 @@ TEST(GameServer, TheSignInBringsTheWholeAccountAlsoAfterItWasKilled) {
         EXPECT_EQ(player.extra.listConsumeItemInfo.size(), 3u);
 
         auto trouble = std::async(std::launch::async, [&] {
-            return server.Give({{"player", "000010000"}, {"chips", "15000"}, {"ball", "1003"}});
+            return server.AtCounter().orders.at("give")({{"player", "000010000"}, {"chips", "15000"}, {"ball", "1003"}});
         });
         player.Until([&] { return trouble.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
         EXPECT_EQ(trouble.get(), "");

@@ -193,7 +193,7 @@ TEST_F(Title, ABannedPlayerGetsNoFurther) {
     StartGame();
     ASSERT_TRUE(ComesToLobby());
     const auto given = std::async(std::launch::async, [&, id = AccountManager::Instance()->GameID()] {
-        return game->Give({{"player", id}, {"ban", "2"}});
+        return game->AtCounter().orders.at("give")({{"player", id}, {"ban", "2"}});
     });
     ASSERT_TRUE(Wait([&] { return given.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
     AccountManager::Instance()->Logout();

@@ -9,6 +9,7 @@
 #include "net/session/ServerKey.h"
 #include "net/web/WebCommon.h"
 #include "server/cups/Tournaments.h"
+#include "server/friends/Gifts.h"
 #include "server/matches/FriendBattles.h"
 #include "server/matches/HouseRivals.h"
 #include "server/rooms/Lobby.h"
@@ -28,15 +29,6 @@ using engine::LogInfo;
 using GS2C = OrventoGS2C::Proxy;
 
 constexpr double SignInWithin = 20;
-
-/// The value of that name, however it is written.
-static std::optional<Value> ValueNamed(std::string_view name) {
-    for (int i = 0; IsMember(Value(i)); ++i)
-        if (const std::string known = NameOf(Value(i));
-            std::ranges::equal(known, name, [](char a, char b) { return std::tolower(a) == std::tolower(b); }))
-            return Value(i);
-    return {};
-}
 
 GameServer::GameServer(uint16_t port, Accounts& accounts)
     : accounts(accounts),
@@ -59,23 +51,38 @@ GameServer::GameServer(uint16_t port, Accounts& accounts)
     TakeTheRest();
 }
 
+/// Begins an offer of the store, for so many seconds from now.
+static void StartOffer(Shop& shop, const Counter::Wishes& wishes) {
+    const auto number = [&](const char* name) {
+        return wishes.contains(name) ? std::atoi(wishes.find(name)->second.c_str()) : 0;
+    };
+    const int product = number("product"), seconds = number("seconds");
+    if (!ShopInfoManager::Instance()->GetCashShopInfo(product)) throw std::runtime_error("the shop has no such product");
+    shop.StartOffer(product, seconds);
+}
+
 void GameServer::OpenRooms() {
     Open<Lobby>();
+    Open<Gifts>();
     Open<Thanks>(accounts);
-    shop           = &Open<Shop>();
+    auto& shop     = Open<Shop>();
     auto& members  = Open<Members>();
-    till           = &Open<Till>(shop->offers, members);
+    auto& till     = Open<Till>(shop.offers, members);
     auto& wardrobe = Open<Wardrobe>();
     auto& matches  = Open<Matches>(std::make_unique<HouseRivals>(house));
     Open<FriendBattles>(matches);
     Open<Tournaments>(matches);
-    challenges             = &Open<Challenges>(matches);
-    auto& rankings         = Open<Rankings>(*challenges);
-    challenges->OnClimb    = [&rankings](const Player& player) { rankings.TellChanges(player); };
-    challenges->OnWeekEnd  = [&rankings] { rankings.CloseWeek(); };
-    challenges->OnNextWeek = [&rankings](const Player& player) { rankings.Tell(player); };
-    matches.OnWon          = [this](Player& player, int stage) { shop->OnWon(player, stage); };
-    wardrobe.OnWorn        = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
+    auto& challenges      = Open<Challenges>(matches);
+    auto& rankings        = Open<Rankings>(challenges);
+    challenges.OnClimb    = [&rankings](const Player& player) { rankings.TellChanges(player); };
+    challenges.OnWeekEnd  = [&rankings] { rankings.CloseWeek(); };
+    challenges.OnNextWeek = [&rankings](const Player& player) { rankings.Tell(player); };
+    matches.OnWon         = [&shop](Player& player, int stage) { shop.OnWon(player, stage); };
+    wardrobe.OnWorn       = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
+
+    counter.sell            = [&till](Player& player, const Json& order) { return till.Take(player, order); };
+    counter.orders["offer"] = counter.Doing([&shop](const auto& wishes) { StartOffer(shop, wishes); });
+    counter.orders["week"]  = counter.Doing([&challenges](const auto&) { challenges.EndWeek(); });
 }
 
 /// Takes a request that no room serves, and says so once.
@@ -154,71 +161,6 @@ void GameServer::OnSignOut(HostId host) {
     });
     house.players.SignOut(host);
     LogInfo("host ", host, " has gone");
-}
-
-std::string GameServer::Give(const std::multimap<std::string, std::string>& wishes) {
-    std::string trouble;
-    const bool  isDone = house.DoFromOutside([&] {
-        const auto whom   = wishes.find("player");
-        const auto found  = whom == wishes.end() ? Accounts::Found(std::nullopt) : accounts.ByAlias(whom->second);
-        Player*    player = found && *found ? house.players.Find((*found)->pid) : nullptr;
-        if (!player) throw std::runtime_error(trouble = "there is no such player");
-        for (const auto& [name, text] : wishes) {
-            if (name == "player") continue;
-            const auto value = ValueNamed(name);
-            if (!value) throw std::runtime_error(trouble = "nobody has any " + name);
-            const size_t colon = text.find(':');
-            const bool isThing = *value == Value::Ball || *value == Value::Pin || *value == Value::Lane || *value == Value::Alley;
-            const int  id      = isThing || colon != text.npos ? std::atoi(text.c_str()) : 0;
-            const auto number  = colon != text.npos ? std::atoll(text.c_str() + colon + 1)
-                                  : isThing          ? 1
-                                                     : std::atoll(text.c_str());
-            player->Set(*value, id, number);
-        }
-        if (player->Get(Value::Ban) && player->IsIn()) house.EndSession(house.players.HostOf(*player));
-    });
-    return isDone || !trouble.empty() ? trouble : "the server cannot do it now";
-}
-
-std::string GameServer::StartOffer(const std::multimap<std::string, std::string>& wishes) {
-    const auto number = [&](const char* name) {
-        return wishes.contains(name) ? std::atoi(wishes.find(name)->second.c_str()) : 0;
-    };
-    const int product = number("product"), seconds = number("seconds");
-    if (!ShopInfoManager::Instance()->GetCashShopInfo(product)) return "the shop has no such product";
-    return house.DoFromOutside([&] { shop->StartOffer(product, seconds); }) ? "" : "the server cannot do it now";
-}
-
-std::string GameServer::EndWeek() {
-    return house.DoFromOutside([&] { challenges->EndWeek(); }) ? "" : "the server cannot do it now";
-}
-
-Json GameServer::TakeOrder(const Json& order) {
-    Json       answer;
-    const bool isStored = house.DoFromOutside([&] {
-        const auto found  = accounts.ByAlias(order[OVPacketKey::GameID].Text());
-        Player*    player = found && *found ? house.players.Find((*found)->pid) : nullptr;
-        if (player) answer = till->Take(*player, order);
-    });
-    return isStored ? answer : Json();
-}
-
-bool GameServer::Withdraw(const Account& account) {
-    return house.DoFromOutside([&] {
-        Player* player = house.players.Find(account.pid);
-        if (!player) return;  // he has asked twice
-        for (const auto& room : rooms) room->OnSignOut(*player);
-        if (!house.players.Withdraw(*player)) throw std::runtime_error("the account cannot be deleted");
-        LogInfo(player->Alias(), " has withdrawn his account");
-    });
-}
-
-Json GameServer::StampAttendance(int pid) {
-    Json       book;
-    const bool isStored = house.DoFromOutside([&] {
-        if (Player* player = house.players.Find(pid)) book = attendance.Stamp(*player);
-    });
-    return isStored ? book : Json();
 }
 
 }  // namespace bowling

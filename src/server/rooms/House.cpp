@@ -1,9 +1,12 @@
 #include "server/rooms/House.h"
 
+#include "engine/formats/Cipher.h"
 #include "engine/log/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"
 #include "net/session/Link.h"
+
+#include <numeric>
 
 namespace bowling {
 
@@ -18,6 +21,11 @@ House::House(Accounts& accounts)
     : database(accounts.database),
       players(accounts, proxy),
       clock([this] { return SteadySeconds() * pace; }),
+      chance([] {
+          uint64_t number;
+          std::memcpy(&number, engine::RandomBytes(sizeof number).data(), sizeof number);
+          return number;
+      }),
       patience(std::max(1, engine::Settings::Number("PlayerPatience"))) {
     proxy.AttachOutlet(&outbox);
     stub.NotifyABTestType = [this](HostId host, const RmiContext&, const auto& variants) {
@@ -75,6 +83,21 @@ Json::List House::Query(std::string_view sql, std::initializer_list<Json> values
     auto rows = database.Query(sql, values);
     if (!rows) throw std::runtime_error("the storage fails");
     return std::move(*rows);
+}
+
+bool House::HasSeenVideo(const Player& player) {
+    constexpr double Shortest  = 5;  // seconds
+    const auto [last, isFirst] = videos.try_emplace(player.Pid(), Now());
+    return isFirst || Now() - std::exchange(last->second, Now()) >= Shortest;
+}
+
+size_t House::Draw(std::span<const int> weights) const {
+    const uint64_t sum = std::accumulate(weights.begin(), weights.end(), uint64_t{0});
+    if (sum == 0) throw std::runtime_error("nothing to draw from");
+    uint64_t drawn = chance() % sum;  // out of 2^64: no weight gains by the rest
+    size_t   place = 0;
+    while (drawn >= static_cast<uint64_t>(weights[place])) drawn -= static_cast<uint64_t>(weights[place++]);
+    return place;
 }
 
 void House::Move() {

@@ -34,6 +34,14 @@ public:
     /// Of the rooms' own tables. Throws if the storage fails, which ends the step.
     Json::List Query(std::string_view sql, std::initializer_list<Json> values = {});
 
+    /// May a film pay that his client says he has seen? Only the client knows, but nobody sees them faster than this. Each film
+    /// counts once, so ask last.
+    bool HasSeenVideo(const Player& player);
+
+    /// Draws one of the weights by its size, and returns its place. Nobody can foresee it: what is won goes by it, never by
+    /// engine::Random, whose numbers matches send to every client.
+    size_t Draw(std::span<const int> weights) const;
+
     /// One turn: does what others wait for, and what the clock brings.
     void Move();
 
@@ -45,6 +53,7 @@ public:
     std::function<void(HostId)> EndSession = [](HostId) {};
     std::function<int(HostId)>  Ping       = [](HostId) { return 0; };  ///< milliseconds to the client and back
     std::function<double()>     clock;
+    std::function<uint64_t()>   chance;    ///< any number, each equally likely
     double                      pace = 1;  ///< how many times as fast as real time matches run
     double                      patience;  ///< how many times as long as usual players may take for turns and answers
 
@@ -74,10 +83,11 @@ private:
         std::promise<bool> isDone;
     };
 
-    Outbox                               outbox;
-    bool                                 isInStep = false;
-    int64_t                              second   = 0;  // in which hearts were last looked after
-    std::mutex                           guard;
+    Outbox                outbox;
+    std::map<int, double> videos;  // when a player has last told of one; kept when he goes, or coming back would pay
+    bool                  isInStep = false;
+    int64_t               second   = 0;  // in which hearts were last looked after
+    std::mutex            guard;
     std::vector<std::shared_ptr<Errand>> errands;
 };
 

@@ -45,20 +45,13 @@ void Thanks::OnFreePack(Player& player) {
     player.Set(Value::FirstPurchase, static_cast<int>(FIRST_PURCHASE_STATE::GainReward));
 }
 
-/// Only his client knows, but nobody sees them faster than this.
-bool Thanks::HasSeenVideo(const Player& player) {
-    constexpr double Shortest  = 5;  // seconds
-    const auto [last, isFirst] = videos.try_emplace(player.Pid(), house.Now());
-    return isFirst || house.Now() - std::exchange(last->second, house.Now()) >= Shortest;
-}
-
 void Thanks::OnVideo(Player& player, int32_t type) {
     using CommonDefine::RewardType;
     const auto deed = RewardType(type);
     if (deed != RewardType::Advertisement && deed != RewardType::Advertisement_CSItem &&
         deed != RewardType::Advertisement_Diamond)
         return;
-    if (HasSeenVideo(player)) Pay(player, deed);
+    if (house.HasSeenVideo(player)) Pay(player, deed);
 }
 
 /// Posts and videos whose rewards change from one to the next, until midnight.
@@ -69,7 +62,7 @@ void Thanks::OnSequence(Player& player, uint8_t type) {
     const int  steps  = SequenceOf(player, kind).steps;
     const auto row    = AccountRewardManager::Instance()->GetPeriodicReward(kind, steps);
     const bool isPost = kind == PeriodicRewardType::TwitterFeed || kind == PeriodicRewardType::FacebookFeed;
-    if (!row || (!isPost && !HasSeenVideo(player)))
+    if (!row || (!isPost && !house.HasSeenVideo(player)))
         return player.Tell(
             &GS2C::NotifyPayPeriodicReward, false,
             static_cast<int>(row ? ERROR_PERIODIC_REWARD_INVALID_VALUE : ERROR_PERIODIC_REWARD_ALREADY_RECEIVED_ALL_REWARD), type,

@@ -10,6 +10,9 @@ class Thanks final : public Room {
 public:
     Thanks(House& house, Accounts& accounts);
 
+    /// The one door for rewards that have a reason in Reward.txt, for every room: looks the row up, counts, gives and tells.
+    static void Pay(Player& player, CommonDefine::RewardType deed);
+
 private:
     void OnRated(Player& player);
     void OnConnected(Player& player, const std::string& person, const std::string& name);
@@ -17,11 +20,8 @@ private:
     void OnVideo(Player& player, int32_t type);
     void OnSequence(Player& player, uint8_t type);
     void OnCollect(Player& player, uint8_t type);
-    void Pay(Player& player, CommonDefine::RewardType deed);
-    bool HasSeenVideo(const Player& player);
 
-    Accounts&             accounts;
-    std::map<int, double> videos;  // when he has last told of one; kept when he goes, or coming back would pay
+    Accounts& accounts;
 };
 
 }  // namespace bowling

@@ -57,9 +57,9 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
         else
             mood = static_cast<Mood>(number);
     });
-    for (const auto& [page, order] : {std::pair("/give", param.give), {"/offer", param.offer}, {"/week", param.week}})
-        server->Post(page, [order](const Request& request, Response& response) {
-            const bool        isAllowed = IsThisMachine(request.remote_addr) && !request.has_header("Origin") && order;
+    for (const auto& [page, order] : param.orders)
+        server->Post("/" + page, [order = order](const Request& request, Response& response) {
+            const bool        isAllowed = IsThisMachine(request.remote_addr) && !request.has_header("Origin");
             const std::string trouble   = isAllowed ? order(request.params) : "not from here";
             if (trouble.empty()) return;
             response.status = isAllowed ? 400 : 403;

@@ -35,10 +35,9 @@ public:
         std::string certificate;   ///< a PEM file with certificate and key: HTTPS. Without it only this machine is served
         std::string files;         ///< the folder of what is served as files
         int         gamePort = 0;  ///< the game server stands on the same machine
-        /// What this machine alone may do: "give" sets what players have, "offer" starts an offer, "week" ends the week.
-        /// They answer what was wrong.
-        using Order                                 = std::function<std::string(const std::multimap<std::string, std::string>&)>;
-        Order                                  give = {}, offer = {}, week = {};
+        /// What this machine alone may do, by the page's name: "give" sets what players have. They answer what was wrong.
+        std::map<std::string, std::function<std::string(const std::multimap<std::string, std::string>&)>> orders = {};
+
         std::function<Json(int pid)>           attendance = {};
         std::function<Json(const Json& order)> takeOrder  = {};
         /// As in WebApi; without one the accounts do it.

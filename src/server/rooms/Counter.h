@@ -1,0 +1,41 @@
+#pragma once
+
+#include "server/rooms/Attendance.h"
+#include "server/rooms/Room.h"
+
+namespace bowling {
+
+/// Where the web server's threads ask something of the game's thread. Each call waits until it is done.
+class Counter {
+public:
+    using Wishes = std::multimap<std::string, std::string>;
+    /// Empty, or what was wrong.
+    using Order = std::function<std::string(const Wishes&)>;
+
+    Counter(House& house, Accounts& accounts, const std::vector<std::unique_ptr<Room>>& rooms);
+
+    /// What this machine alone may do, by the names of the web pages: orders["season"] = Doing([&](const Wishes&) { ... }).
+    std::map<std::string, Order> orders;
+    /// What the change throws is the answer, and then nothing has happened.
+    Order Doing(std::function<void(const Wishes&)> change);
+
+    /// Gives what an order at the platform's store has paid for. Its answer; null if it must be reported again.
+    Json                                      TakeOrder(const Json& order);
+    std::function<Json(Player&, const Json&)> sell;  ///< by the till
+
+    /// The book of daily rewards for a player who signs in; null if today has its stamp.
+    Json StampAttendance(int pid);
+
+    /// Forgets the player and all that he has. His session stays, or his game would make him a new account at once.
+    bool Withdraw(const Account& account);
+
+private:
+    void Give(const Wishes& wishes);
+
+    House&                                    house;
+    Accounts&                                 accounts;
+    const std::vector<std::unique_ptr<Room>>& rooms;
+    Attendance                                attendance;
+};
+
+}  // namespace bowling
