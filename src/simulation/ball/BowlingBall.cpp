@@ -9,8 +9,6 @@
 #include "engine/draw/Drawn.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
-#include "minigames/rush/MinigameRolltheBallCamera.h"
-#include "minigames/rush/MinigameRolltheBallLaneController.h"
 #include "modes/obstacles/HurdleBase.h"
 #include "modes/obstacles/HurdleManager.h"
 #include "simulation/BowlingDefine.h"
@@ -26,16 +24,9 @@ namespace bowling {
 COMPONENT(BowlingBall, Component)
 
 using CommonDefine::HurdleType;
-using RushState = MinigameRolltheBallCamera::State;
 
+/// What holds in the bowling rush alone stands in BowlingBallRush.cpp.
 static bool IsRush() { return GameManager::Instance()->IsRolltheBall(); }
-static auto RushLane() { return Prefabs().minigameRolltheBallLaneController(); }
-static auto RushCamera() { return Prefabs().minigameRolltheBallCamera(); }
-static void PlayAt(const Ref<Object>& effect, Vec3 place) {
-    if (!effect) return;
-    effect->SetPosition(place);
-    effect->Send("Play", {}, true);
-}
 
 std::vector<BowlingBallAsset*> BowlingBall::Assets() const { return Owner()->GetAllBelow<BowlingBallAsset>(); }
 
@@ -102,15 +93,9 @@ void BowlingBall::StartBall(Vec3 force, Vec3 torque) {
     m_isStart = true;
     if (ShardConfigInfo::Instance()->CheckFallPin())
         if (const auto pins = Prefabs().bowlingPins()) isStartFallPin = pins->IsFallPins();
-    if (IsRush()) {
-        Roll();
-        body.freeze = Freeze::Z;
-        if (const auto camera = RushCamera()) camera->SetCameraState(RushState::Throw, true);
-        if (const auto lane = RushLane()) lane->BallStart();
-    } else {
-        body.freeze = Freeze::None;
-        body.Push(force);
-    }
+    if (IsRush()) return StartRush();
+    body.freeze = Freeze::None;
+    body.Push(force);
 }
 
 /// Not from the contacts that bring these moments about: who listens may change the scene.
@@ -125,8 +110,8 @@ void BowlingBall::Roll() {
 }
 
 void BowlingBall::AddTiltForce(float force) {
-    if (m_isSplitBall || (IsRush() && m_isCollisionHurdle)) return;
-    _rigidbody()->Push({ModifyTilt(force) * (IsRush() ? -2.f : -1.f), 0, 0});
+    if (IsRush()) return TiltRush(force);
+    if (!m_isSplitBall) _rigidbody()->Push({-ModifyTilt(force), 0, 0});
 }
 
 void BowlingBall::AddForce(float force) { AddForceFromForceDirection(force, _rigidbody()->Velocity()); }
@@ -181,14 +166,11 @@ void BowlingBall::Processed() {
 
 void BowlingBall::OnCollisionEnter(Collider& other, Vec3 point, Vec3 relativeVelocity) {
     (void)relativeVelocity;
+    if (IsRush()) return HitRush(other, point);
     const std::string& tag = other.Tag();
     if (tag == CommonDefine::tag_hurdle) {
         const auto* hurdle = Utility::FindInParents<HurdleBase>(other.Owner());
-        if (!hurdle) return;
-        if (IsRush())
-            HitRushHurdle(hurdle->hurdleType, point);
-        else if (hurdle->hurdleType == HurdleType::Jump || hurdle->hurdleType == HurdleType::Jump2)
-            m_isJump = true;
+        if (hurdle && (hurdle->hurdleType == HurdleType::Jump || hurdle->hurdleType == HurdleType::Jump2)) m_isJump = true;
     } else if (tag == CommonDefine::tag_bottom) {
         m_isJump = false;
     } else if (tag != CommonDefine::tag_NewHurdle) {
@@ -198,22 +180,17 @@ void BowlingBall::OnCollisionEnter(Collider& other, Vec3 point, Vec3 relativeVel
 }
 
 void BowlingBall::OnTriggerEnter(Collider& other) {
+    if (IsRush()) return EnterRush(other);
     const std::string& tag = other.Tag();
-    if (!IsRush() && !m_isRoll) Roll();  // also a ball that is watched
+    if (!m_isRoll) Roll();  // also a ball that is watched
     if (tag == CommonDefine::tag_gutter) {
         m_isGutter = true;
         if (const auto camera = Prefabs().bowlingCamera()) camera->StopFollow();
     } else if (tag == CommonDefine::tag_pin) {
         m_isCollisionPin = true;
     } else if (tag == CommonDefine::tag_addforcezone) {
-        if (IsRush()) {
-            _rigidbody()->Push({0, 450, 0});
-            if (const auto lane = RushLane()) lane->SpeedUp();
-        } else if (const auto* zone = other.Owner()->Get<AddForceZone>()) {
+        if (const auto* zone = other.Owner()->Get<AddForceZone>())
             zone->isUseForce ? AddForceFromForceDirection(zone->addforce, zone->forceDirection) : AddForce(zone->addforce);
-        }
-    } else if (tag == CommonDefine::tag_jump) {
-        if (IsRush()) _rigidbody()->Push({0, 450, 0});
     } else if (tag == CommonDefine::tag_NewHurdle) {
         EnterNewHurdle(other);
     }
@@ -221,59 +198,6 @@ void BowlingBall::OnTriggerEnter(Collider& other) {
 
 void BowlingBall::OnTriggerExit(Collider& other) {
     if (other.Tag() == CommonDefine::tag_NewHurdle) ExitNewHurdle(other);
-}
-
-// ---- the bowling rush ----------------------------------------------------------------------------------------------
-
-void BowlingBall::HitRushHurdle(HurdleType type, Vec3 point) {
-    if (m_isCollisionHurdle || m_isCollisionRePlay) return;
-    switch (type) {
-        case HurdleType::Triangle:
-        case HurdleType::TriangleRock:
-            if (const auto lane = RushLane()) PlayAt(lane->CollisionEffect, point);
-            if (const auto camera = RushCamera()) camera->SetCameraState(RushState::NormalShake, true);
-            break;
-        case HurdleType::Cylinder:
-        case HurdleType::Hammer:
-        case HurdleType::MetalDoor:
-        case HurdleType::Rock: StopAtHurdle(point); break;
-        default: break;
-    }
-}
-
-void BowlingBall::StopAtHurdle(Vec3 point) {
-    m_isCollisionHurdle = m_isCollisionRePlay = true;
-
-    m_isRoll = false;
-    for (BowlingBallAsset* asset : Assets()) asset->Stop();
-    _rigidbody()->freeze = Freeze::None;
-    _rigidbody()->Push({0, 0, 500});
-    if (const auto lane = RushLane()) {
-        lane->StopUI();
-        PlayAt(lane->CollisionEndEffect, point);
-        lane->OnEnd();
-    }
-    Run(EndRush());
-}
-
-Routine BowlingBall::EndRush() {
-    const auto show = [](RushState state) {
-        if (const auto camera = RushCamera()) camera->SetCameraState(state, true);
-    };
-    show(RushState::EndShake);
-    co_await Seconds(0.25f);
-    show(RushState::End);
-    co_await Seconds(1.7f);
-    if (const auto lane = RushLane()) lane->Stop();
-}
-
-void BowlingBall::ChangeBallRotationSpeed(float fSpeed) {
-    if (!IsRush()) return;
-    for (BowlingBallAsset* asset : Assets()) asset->SetRollSpeed(fSpeed);
-}
-
-void BowlingBall::PlayBowlingRushBallAudio() {
-    if (auto* audio = Owner()->Get<BowlingBallAudio>()) audio->PlayBowlingRushBallAudio();
 }
 
 // ---- size and weight -----------------------------------------------------------------------------------------------

@@ -105,14 +105,19 @@ private:
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
 
-    void    Roll();
-    void    Processed();
-    void    StopAtHurdle(Vec3 point);  // in the bowling rush
-    Routine EndRush();
-    void    HitRushHurdle(CommonDefine::HurdleType type, Vec3 point);
+    void Roll();
+    void Processed();
 
     std::vector<BowlingBallAsset*> Assets() const;  // those that are shown
     void                           SetPhysicMaterial(Object* go) const;
+
+    // ---- BowlingBallRush.cpp
+    void    StartRush();
+    void    TiltRush(float force);
+    void    HitRush(const Collider& other, Vec3 point);
+    void    EnterRush(const Collider& trigger);
+    void    StopAtHurdle(Vec3 point);
+    Routine EndRush();
 
     // ---- BowlingBallEffects.cpp
     void    EnterNewHurdle(Collider& trigger);
