@@ -82,15 +82,17 @@ void Sight::Add(const Mesh& mesh, const Material& material, const Object& object
     const Mesh&   coarse = mesh.Coarse();
     const Mesh*   shape  = depth <= 0 || size > 0.2f ? &mesh : size > 0.06f ? &coarse : &coarse.Coarse();
     if (IsInSight(center, radius)) lists.items.push_back({material.queue, far, shape, &material, pose, 0, radius > far / 3});
-    if (standing.shadow > 0) AddShadow(extent, pose, standing.shadow);
+    // Behind the crest of a lane that bends away neither may show: the lane leaves no depth.
+    const float near = material.bend == Vec3() ? 1 : Clamp01(2 - far / 10);
+    if (standing.shadow * near > 0) AddShadow(extent, pose, standing.shadow * near, material.bend);
     const float low      = center.y - Scale(extent.extents, {pose.m[1], pose.m[5], pose.m[9]}).Length();
-    const float mirrored = standing.mirrored * Clamp01(1.3f + low / 0.1f);  // a gutter is deeper than its mirror would be
+    const float mirrored = standing.mirrored * near * Clamp01(1.3f + low / 0.1f);  // a gutter is deeper than its mirror would be
     if (mirrored <= 0 || !IsInSight({center.x, -center.y, center.z}, radius)) return;
     lists.items.push_back({MirrorQueue, far, &coarse.Coarse(), &material, pose, mirrored});
 }
 
 /// A soft disc, drawn out as far as the thing lies down.
-void Sight::AddShadow(const Bounds& extent, const Mat4& pose, float strength) {
+void Sight::AddShadow(const Bounds& extent, const Mat4& pose, float strength, Vec3 bend) {
     const Vec3  center = pose.Point(extent.center), axis = pose.Direction({0, extent.extents.y, 0});
     const float radius = pose.Direction({extent.extents.x, 0, 0}).Length(), low = center.y - std::max(std::fabs(axis.y), radius);
     const float dark = strength * Clamp01(1 - low / 0.6f) * Clamp01(1 + low / 0.3f);  // none of what has sunk below the floor
@@ -98,11 +100,13 @@ void Sight::AddShadow(const Bounds& extent, const Mat4& pose, float strength) {
     const float lying = std::hypot(axis.x, axis.z);
     const Vec3  along = lying > 0.001f ? Vec3(axis.x / lying, 0, axis.z / lying) : Vec3(1, 0, 0), across{-along.z, 0, along.x};
     const Vec3  a = along * (std::max(lying, radius) * 1.6f), b = across * (radius * 1.6f), floor{center.x, 0, center.z};
-    const auto  tint = static_cast<uint32_t>(dark * 255) << 24;
-    Add({Vertex{floor - a - b, {}, {0, 0}, tint},
-         {floor + a - b, {}, {1, 0}, tint},
-         {floor + a + b, {}, {1, 1}, tint},
-         {floor - a + b, {}, {0, 1}, tint}},
+    const auto  tint   = static_cast<uint32_t>(dark * 255) << 24;
+    const auto  corner = [&](Vec3 at, Vec2 uv) {
+        const float far = Dot(at - eye, forward) * 0.01f;
+        return Vertex{at + (right * bend.x + up * bend.y) * (far * far), {}, uv, tint};
+    };
+    Add({corner(floor - a - b, {0, 0}), corner(floor + a - b, {1, 0}), corner(floor + a + b, {1, 1}),
+         corner(floor - a + b, {0, 1})},
         Studio::SoftDisc(), MirrorQueue + 1);
 }
 
@@ -237,10 +241,12 @@ void Sight::DrawMesh(const Item& item) const {
         glUniform3f(places.mirror, material.mirror.x, material.mirror.y, material.mirror.z);
     } else {
         glUniform2f(places.offset, material.offset.x, material.offset.y);
+        if (program == Program::Masked) second = material.alphaTexture.get();
+    }
+    if (places.bend >= 0) {
         const float* m = toScreen.m;
         glUniform2f(places.bend, material.bend.x * Vec3(m[0], m[4], m[8]).Length(),
                     material.bend.y * Vec3(m[1], m[5], m[9]).Length() * (isUpsideDown ? -1.f : 1.f));
-        if (program == Program::Masked) second = material.alphaTexture.get();
     }
     if (second) {
         glActiveTexture(GL_TEXTURE1);

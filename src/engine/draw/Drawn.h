@@ -37,7 +37,7 @@ private:
     struct Lists;
 
     bool IsInSight(Vec3 center, float radius) const;
-    void AddShadow(const Bounds& extent, const Mat4& pose, float strength);
+    void AddShadow(const Bounds& extent, const Mat4& pose, float strength, Vec3 bend);
     void DrawMesh(const Item& item) const;
 
     Vec3   eye, forward, right, up;

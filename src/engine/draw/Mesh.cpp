@@ -125,6 +125,30 @@ std::shared_ptr<Mesh> Sweep(std::vector<Point> points, float from, float to, int
     return weave.Join(static_cast<size_t>(steps) + 1, points.size(), points);
 }
 
+/// Each side goes on over half of the rounded edges around it.
+std::shared_ptr<Mesh> Block(Vec3 size, float edge) {
+    std::vector<Vertex>   vertices;
+    std::vector<uint16_t> triangles;
+    const Vec3            core = size / 2 - Vec3(edge, edge, edge);
+    for (const Quat& turn : {Quat(), Quat::AngleAxis(90, {0, 1, 0}), Quat::AngleAxis(180, {0, 1, 0}),
+                             Quat::AngleAxis(270, {0, 1, 0}), Quat::AngleAxis(90, {1, 0, 0}), Quat::AngleAxis(270, {1, 0, 0})}) {
+        const auto first = static_cast<uint16_t>(vertices.size());
+        const Vec3 seen  = turn.Inverse() * size;
+        for (int i = 0; i < 16; ++i) {
+            const int   column = i % 4, row = i / 4;
+            const float x = column < 2 ? -1.f : 1.f, y = row < 2 ? -1.f : 1.f;
+            const bool  isSide = column % 3 == 0, isEnd = row % 3 == 0;  // half way round an edge
+            const Vec3  out   = (turn * Vec3(isSide ? x : 0, isEnd ? y : 0, 1)).Normalized();
+            const Vec3  place = Scale(core, turn * Vec3(x, y, 1)) + out * edge + Vec3(0, size.y / 2, 0);
+            const float u = isSide ? 0 : edge / std::fabs(seen.x), v = isEnd ? 0 : edge / std::fabs(seen.y);
+            vertices.push_back({place, out, {x < 0 ? 1 - u : u, y < 0 ? 1 - v : v}});
+        }
+        for (const int corner : {0, 1, 2, 4, 5, 6, 8, 9, 10})
+            for (const int i : {0, 1, 5, 0, 5, 4}) triangles.push_back(static_cast<uint16_t>(first + corner + i));
+    }
+    return std::make_shared<Mesh>(std::move(vertices), std::move(triangles));
+}
+
 }  // namespace
 
 std::shared_ptr<Mesh> Mesh::FromOutline(std::string_view text) {
@@ -136,6 +160,11 @@ std::shared_ptr<Mesh> Mesh::FromOutline(std::string_view text) {
     if (!std::getline(lines, line)) return nullptr;
     std::istringstream first(line);
     first >> kind;
+    if (kind == "block") {
+        Vec3  size;
+        float edge = 0;
+        return first >> size.x >> size.y >> size.z >> edge ? Block(size, edge) : nullptr;
+    }
     if (kind == "sweep") first >> from >> to;
     first >> steps;
     if ((kind != "turn" && kind != "sweep") || !first || steps < 1 || steps > 256) return nullptr;
@@ -157,7 +186,7 @@ std::shared_ptr<Mesh> Mesh::FromOutline(std::string_view text) {
         if (i % 2 == 0 || points[i].isLast || points[i - 1].isLast) fewer.push_back(points[i]);
     auto mesh            = Turn(std::move(points), steps);
     mesh->coarse         = Turn(fewer, steps);  // as round as before: its outline stays smooth
-    mesh->coarse->coarse = Turn(std::move(fewer), std::max(steps / 2, 3));
+    mesh->coarse->coarse = Turn(std::move(fewer), steps > 8 ? steps / 2 : steps);
     return mesh;
 }
 

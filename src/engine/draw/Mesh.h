@@ -24,7 +24,8 @@ struct Vertex {
 ///     0.10 0                                               1.13 0  0
 ///     0.13 0.02           radius and height                1.36 -0.22  0.5      x, y, and how far across the picture
 ///
-/// An empty line leaves a sharp edge.
+/// An empty line leaves a sharp edge. `block 0.7 0.6 0.2 0.04` is a box of that width, height and depth with edges rounded by
+/// the last number; its foot is at 0, and each side has the whole picture.
 class Mesh {
 public:
     Mesh(std::vector<Vertex> vertices, std::vector<uint16_t> triangles);

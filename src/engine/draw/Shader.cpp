@@ -61,6 +61,7 @@ constexpr std::string_view LitVertex   = R"(
 uniform mat3 toEye;
 uniform vec3 eye;
 uniform vec4 fade;  // what mirrors in the floor vanishes with its depth below it
+uniform vec2 bend;
 out vec2 facing;
 out float alpha, ahead;
 void main() {
@@ -68,6 +69,8 @@ void main() {
     ahead = dot(normal, normalize(eye - position));
     facing = (toEye * normal).xy * vec2(0.485, -0.485) + 0.5;
     gl_Position = toScreen * vec4(position, 1.0);
+    float far = gl_Position.w * 0.01;
+    gl_Position.xy += bend * far * far;
     alpha = dot(fade, vec4(position, 1.0));
 })";
 constexpr std::string_view LitFragment = R"(

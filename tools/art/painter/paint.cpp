@@ -1,9 +1,11 @@
 // Paints the game's pictures and textures by following light: paint WHAT WIDTH HEIGHT SAMPLES FILE
-// WHAT is a scene of Hall.h, or a texture: skin:ball:DESIGN, skin:pin:DESIGN, skin:SURFACE:STAGE[:WOOD[:GUTTER]]
+// WHAT is a scene of Hall.h, or a texture: skin:ball:DESIGN, skin:pin:DESIGN, skin:SURFACE:STAGE[:WOOD[:GUTTER]],
+// skin:rush:NAME
 // Both may end in /RRGGBB/RRGGBB/RRGGBB: the three colours of the design LIVERY.
 // The file holds bare pixels of four bytes.
 #include <sstream>
 
+#include "Rush.h"
 #include "Textures.h"
 
 static Picture PaintScene(const Scene& scene, int width, int height, int samples) {
@@ -33,6 +35,7 @@ static Picture PaintScene(const Scene& scene, int width, int height, int samples
 static Picture PaintSkin(std::istringstream what, int width, int height, int samples) {
     std::string surface, number, wood, gutter;
     getline(what, surface, ':'), getline(what, number, ':'), getline(what, wood, ':'), getline(what, gutter);
+    if (surface == "rush") return RushTexture(number, width, height);
     int design = atoi(number.c_str());
     if (surface == "ball") return Wrapped(width, height, [=](float u, float v) { return BallTexel(design, u, v); });
     if (surface == "pin") return Wrapped(width, height, [=](float u, float v) { return PinTexel(design, u, v); });
