@@ -29,8 +29,9 @@ void MultiParticlSystem::Stop() {
 }
 
 void MultiParticlSystem::TurnPlay(float) {
-    if (Count < 0 || Count >= static_cast<int>(particle.size())) Count = 0;
-    if (!particle.empty() && particle[static_cast<size_t>(Count)]) Restart(*particle[static_cast<size_t>(Count)].Get());
+    if (particle.empty()) return;
+    Count = static_cast<int>(static_cast<size_t>(Count) % particle.size());
+    if (const Ref<Particles>& one = particle[static_cast<size_t>(Count++)]) Restart(*one.Get());
 }
 
 /// Fires particles a moment after its button was pressed.
