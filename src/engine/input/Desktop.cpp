@@ -115,16 +115,17 @@ void FollowFocus() {
     if (!SDL_RectEquals(&told, &place)) SDL_SetTextInputRect(&(told = place));
 }
 
+float mostTilt = 0.3f, tiltRate = 1;
+
 /// Held arrow keys lean the device, the further the longer. While a finger is on the screen the hands keep it still:
 /// steering counts from how the device was held in the moment of the throw.
 void ReadTilt() {
-    constexpr float Most = 0.3f, Rate = 1;  // g, and g a second
-    static Vec2     lean;
-    static float    last = 0;
-    const float     step = Rate * (Time::Real() - std::exchange(last, Time::Real()));
-    const uint8_t*  keys = SDL_GetKeyboardState(nullptr);
-    const auto      to   = [&](float now, int more, int less) {
-        return MoveTowards(now, static_cast<float>(keys[more] - keys[less]) * Most, step);
+    static Vec2    lean;
+    static float   last = 0;
+    const float    step = tiltRate * (Time::Real() - std::exchange(last, Time::Real()));
+    const uint8_t* keys = SDL_GetKeyboardState(nullptr);
+    const auto     to   = [&](float now, int more, int less) {
+        return MoveTowards(now, static_cast<float>(keys[more] - keys[less]) * mostTilt, step);
     };
     const Vec2 before = lean;
     const Vec2 next{to(lean.x, SDL_SCANCODE_RIGHT, SDL_SCANCODE_LEFT), to(lean.y, SDL_SCANCODE_UP, SDL_SCANCODE_DOWN)};
@@ -133,6 +134,8 @@ void ReadTilt() {
 }
 
 }  // namespace
+
+void SetKeyTilt(float most, float rate) { mostTilt = most, tiltRate = rate; }
 
 void ReadDesktop() {
     if (!SDL_WasInit(SDL_INIT_VIDEO)) return;

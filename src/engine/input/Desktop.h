@@ -9,5 +9,7 @@ namespace engine::Input {
 void ReadDesktop();
 /// As Move, but only the last place counts if several come in one frame.
 void Follow(Vec2 pixel, int finger);
+/// How far held arrow keys lean the device, and how fast: in g, and g a second.
+void SetKeyTilt(float most = 0.3f, float rate = 1);
 
 }  // namespace engine::Input
