@@ -20,6 +20,7 @@
 #include "server/rooms/Thanks.h"
 #include "server/rooms/Till.h"
 #include "server/rooms/Wardrobe.h"
+#include "server/rush/RushRuns.h"
 #include "server/week/Challenges.h"
 #include "server/week/Rankings.h"
 
@@ -72,6 +73,7 @@ void GameServer::OpenRooms() {
     auto& matches  = Open<Matches>(std::make_unique<HouseRivals>(house));
     Open<FriendBattles>(matches);
     Open<Tournaments>(matches);
+    Open<RushRuns>();
     auto& challenges      = Open<Challenges>(matches);
     auto& rankings        = Open<Rankings>(challenges);
     challenges.OnClimb    = [&rankings](const Player& player) { rankings.TellChanges(player); };

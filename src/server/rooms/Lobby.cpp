@@ -7,12 +7,10 @@ namespace bowling {
 Lobby::Lobby(House& house) : Room(house) {
     Serve(stub.RequestFriendsInfo, this, &Lobby::OnFriends);
     Serve(stub.GiftBoxInfoReq, this, &Lobby::OnGifts);
-    Serve(stub.RequestBowlingRushGameInfoReq, this, &Lobby::OnRush);
     Serve(stub.NotifyNorvaGroup, this, &Lobby::OnTrialGroups);
 }
 
 void Lobby::OnFriends(Player& player, const std::vector<std::string>&) { player.Tell(&GS2C::SendFriendsInfo, {}, {}); }
 void Lobby::OnGifts(Player& player) { player.Tell(&GS2C::NotifyGiftBoxAck, true, {}, {}, {}); }
-void Lobby::OnRush(Player& player) { player.Tell(&GS2C::RequestBowlingRushGameInfoAck, false, {}, 0, 0); }
 
 }  // namespace bowling

@@ -12,7 +12,6 @@ public:
 private:
     void OnFriends(Player& player, const std::vector<std::string>&);
     void OnGifts(Player& player);
-    void OnRush(Player& player);
     void OnTrialGroups(Player&, const Dictionary<int32_t, ENORVA_GROUP_TYPE>&) {}
 };
 

@@ -8,6 +8,7 @@
 #include "data/equipment/EquipmentInfoManager.h"
 #include "data/rankings/RankManager.h"
 #include "data/shop/ShopInfoManager.h"
+#include "minigames/rush/RolltheBallHurdleInfoManager.h"
 #include "modes/challenge/WeeklyChallengeReward.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
 #include "modes/obstacles/QuestionBoxManager.h"
@@ -30,6 +31,7 @@ void LoadTables() {
         AccountRewardManager::Instance()->LoadReward();
         AccountRewardManager::Instance()->LoadPeriodicReward();
     }
+    if (RolltheBallHurdleInfoManager::Instance()->Layouts().empty()) RolltheBallHurdleInfoManager::Instance()->Load();
     if (RankManager::Instance()->GetMyLeagueInfoz().empty()) RankManager::Instance()->Load();
     if (AccountInfoManager::Instance()->GetLevelMaxExp(1) <= 1) AccountInfoManager::Instance()->LoadLevelInfo();
 }

@@ -1,0 +1,35 @@
+// Which lanes a run of the bowling rush leads over, and how far one can come on them. Client and server read the same.
+#pragma once
+
+#include "minigames/rush/RolltheBallHurdleInfoManager.h"
+
+namespace bowling {
+
+class RushCourse {
+public:
+    static constexpr float LaneLength = 72, FirstRow = 4, RowLength = 1.5f;
+
+    /// The next lane has one of these layouts.
+    struct Choice {
+        int first = 1, last = 1;
+    };
+    Choice Next();
+
+private:
+    BowlingRushLaneInfo stretch = RolltheBallHurdleInfoManager::Instance()->GetLaninfo(1);
+    int                 number = 1, laid = 0;
+};
+
+namespace RushScore {
+
+/// What so many metres are worth.
+int OfDistance(int metres);
+
+struct Reached {
+    int distance = 0, pins = 0, chips = 0;
+};
+/// The most that anybody can have reached so many seconds after the start: on the fastest way he takes all that lies there.
+Reached Most(double seconds);
+
+}  // namespace RushScore
+}  // namespace bowling
