@@ -80,7 +80,13 @@ constexpr GameRules JackpotKing{.pinCount        = 100,
                                 .ready           = Phase::MinigameJackpotKingReady,
                                 .game            = Phase::MinigameJackpotKing};
 
-constexpr GameRules Rush{.leaveWarning = "PanelPopupPauseWarning_JackpotKing", .game = Phase::MinigameRolltheBall};
+/// It stops and starts the ball by itself: after a pause somebody counts down first.
+constexpr GameRules Rush{.hasObstacles   = false,
+                         .isRecorded     = false,
+                         .measuresPing   = false,
+                         .hurriesThrower = false,
+                         .leaveWarning   = "PanelPopupPauseWarning_JackpotKing",
+                         .game           = Phase::MinigameRolltheBall};
 
 constexpr GameRules WithFriend(GameRules rules) {
     rules.rival = Rival::Friend;

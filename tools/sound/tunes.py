@@ -1,7 +1,7 @@
 """What the house band plays."""
 import numpy as np
 
-from band import horn, organ, play
+from band import horn, organ, play, vibes
 from people import murmur
 
 
@@ -88,3 +88,15 @@ def final():
         ". - - -  - - - -  - - - -  - - d5 f5", "- - . -  - - - -  - - - -  - - - -", "- - - -  - - - -  - - a4 -  c5 - d5 -", "- - . -  - - - -  - - - -  - - - -",
         "f5 - - -  - - d5 -  . - - -  - - - -", "e5 - - -  - - c#5 -  . - - -  - - - -", "d5 - - -  . - - -  - - a4 c5  d5 - . -", "e5 - - g5  - - a5 -  . - - -  - - - -"],
                 lead=stabs, lead_volume=0.16, chops="x.x..xx.x.x..xox")
+
+
+def rush():
+    """The lane comes at the ball, and the band does not look back."""
+    stabs = lambda note, seconds, force: horn([note - 12, note], min(seconds, 0.2), 0.8 * force, 3) if seconds < 0.3 else vibes(note, seconds)
+    return play(138, "em7 em7 cmaj9 d13 em7 em7 cmaj9 b7#9 am9 d13 gmaj9 cmaj9 am9 b7#9 em7 b7#9", [bar("kh . h .  th . h k  kh . h .  th . h g"), bar("kh . h k  th . h .  kh . k .  th g th o")],
+                ["0.0.0.0.0.0.5.7.", "0.0.0.0.8.8.7.5."], ["..x...x...x..x..", "..x...x..x..x.x."], [
+                    "e5 - - -  - - b4 -  d5 - e5 -  - - . -", ". - - -  - - b4 d5  e5 - g5 -  - - . -", "g5 - - e5  - - c5 -  . - - -  - - - -", "f#5 - - d5  - - a4 -  . - d5 -  - - . -",
+                    "e5 - - -  - - b4 -  d5 - e5 -  - - . -", ". - - -  - - e5 g5  a5 - b5 -  - - . -", "g5 - - e5  - - c5 -  . - - -  e5 - g5 -", "f#5 - - -  d#5 - - -  b4 - - -  . - - -",
+                    "c5 - e5 -  a5 - - g5  - - e5 -  . - - -", "f#5 - - a5  - - f#5 -  d5 - - -  . - - -", "b4 - d5 -  g5 - - f#5  - - d5 -  . - - -", "e5 - - g5  - - e5 -  c5 - - -  . - - -",
+                    "c5 - e5 -  a5 - - g5  - - e5 -  . - - -", "d#5 - - f#5  - - a5 -  b5 - - -  . - - -", "e5 - - -  - - - -  . - b4 d5  e5 - . -", "b5 - - a5  - - f#5 -  d#5 - - -  . - - -"],
+                lead=stabs, lead_volume=0.2, chops="x.xxx.x.x.xxx.xo")

@@ -1,10 +1,10 @@
-// Bowling-rush lobby and entry.
+// What the bowling rush is about, in three lines with pictures.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {
 
-class PanelBowlingRushInfo : public UIPopupPanel {};
+class PanelBowlingRushInfo final : public UIPopupPanel {};
 
 }  // namespace bowling

@@ -1,10 +1,20 @@
-// Bowling-rush ranking lists and best score.
+// Who has won the bowling rush last week.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {
 
-class PanelBowlingRushLastWeekResult : public UIPopupPanel {};
+class PanelBowlingRushContent;
+
+class PanelBowlingRushLastWeekResult final : public UIPopupPanel {
+    void OnIn(bool isFirstCall) override;
+
+    Ref<PanelBowlingRushContent> m_obContent;
+    Ref<Object>                  m_grid, m_obNobody;
+    std::vector<Ref<Object>>     m_arrContents;
+
+    FIELDS(m_obContent, m_grid, m_obNobody)
+};
 
 }  // namespace bowling

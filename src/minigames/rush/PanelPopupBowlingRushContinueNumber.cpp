@@ -2,6 +2,6 @@
 
 namespace bowling {
 
-COMPONENT(PanelPopupBowlingRushContinueNumber, UIPopupPanel)
+COMPONENT(PanelPopupBowlingRushContinueNumber, PanelRushClock)
 
 }  // namespace bowling

@@ -144,7 +144,8 @@ void BowlingBall::PauseStart() {
 
 void BowlingBall::PhysicsStep() {
     UpdateEffects();
-    if (!IsInProcess() || IsRush()) return;
+    if (IsRush()) return StepRush();
+    if (!IsInProcess()) return;
     const Vec3 velocity = _rigidbody()->Velocity();
     if (m_isRoll && velocity.z != 0 && velocity.z > -BowlingDefine::ballMinimumSpeed && !m_effects.m_isActivateSpringTrap)
         Processed();
@@ -180,7 +181,7 @@ void BowlingBall::OnCollisionEnter(Collider& other, Vec3 point, Vec3 relativeVel
 }
 
 void BowlingBall::OnTriggerEnter(Collider& other) {
-    if (IsRush()) return EnterRush(other);
+    if (IsRush()) return TouchRush(other);
     const std::string& tag = other.Tag();
     if (!m_isRoll) Roll();  // also a ball that is watched
     if (tag == CommonDefine::tag_gutter) {

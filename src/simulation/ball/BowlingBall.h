@@ -77,6 +77,11 @@ public:
     void AddForceFromForceDirection(float force, Vec3 forceDirection);
 
     // ---- the bowling rush
+    /// Its air and weight are its own: they hold until the rush is left.
+    void BeginRush();
+    void LeaveRush();
+    /// So long it rolls through everything; a pause does not count.
+    void PassThrough(float seconds) { m_passTime = seconds; }
     void Replay() { m_isCollisionHurdle = m_isCollisionRePlay = false; }
     void ChangeBallRotationSpeed(float fSpeed);
     void PlayBowlingRushBallAudio();
@@ -113,10 +118,12 @@ private:
 
     // ---- BowlingBallRush.cpp
     void    StartRush();
+    void    StepRush();
     void    TiltRush(float force);
     void    HitRush(const Collider& other, Vec3 point);
-    void    EnterRush(const Collider& trigger);
-    void    StopAtHurdle(Vec3 point);
+    void    TouchRush(const Collider& trigger);
+    void    Bounce(const Collider& wedge, Vec3 point);
+    void    StopAtHurdle(const Collider& wall, Vec3 point);
     Routine EndRush();
 
     // ---- BowlingBallEffects.cpp
@@ -139,7 +146,7 @@ private:
     bool  m_bIsNoGutterItem = false, m_isSplitBall = false, m_isCollisionPin = false;
     bool  m_isCollisionHurdle = false, m_isCollisionRePlay = false;  // the rush: stopped, or paused
     bool  m_hasToldRoll = false, m_hasToldEnd = false;
-    float m_stillSince = -1;
+    float m_stillSince = -1, m_passTime = 0;
 
     HurdleEffects m_effects;
     SizeEvent     m_size;

@@ -13,6 +13,7 @@
 #include "data/shop/ShopInfoManager.h"
 #include "engine/services/Store.h"
 #include "minigames/hilo/HighLowManager.h"
+#include "minigames/rush/RolltheBallHurdleInfoManager.h"
 #include "minigames/slots/SlotMachineInfoManager.h"
 #include "minigames/wheel/RouletteInfoManager.h"
 #include "modes/challenge/WeeklyChallengeReward.h"
@@ -53,6 +54,7 @@ std::span<void (*const)()> TitleTables() {
         Load<HotDealManager>,
         Load<HurdleInfoManager>,
         Load<RankManager>,
+        Load<RolltheBallHurdleInfoManager>,
         Load<RouletteInfoManager>,
         Load<ShardConfigInfo>,
         Load<ShopInfoManager>,
