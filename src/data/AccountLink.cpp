@@ -43,6 +43,7 @@ void AccountLink::OnAsked(bool isSuccess, int errorCode, const std::string& resp
     const auto code = static_cast<eWebErrorCode>(errorCode);
     if (code == m_otherAccount || code == m_otherPerson) {
         m_eAccountSwitchType = EACCOUNT_SWITCH_TYPE::None;
+        if (code == m_otherAccount) OnTaken();
         Notice(code == m_otherPerson ? LocalMgr::Get(m_texts.otherPerson) : Compare(m_texts.otherAccount, level, chip),
                Bind<&AccountLink::Cancel>(this));
     }
@@ -102,6 +103,7 @@ AccountLink::Person FacebookLink::Who() const { return {Social().FacebookID(), S
 bool                FacebookLink::IsCheck() const { return Social().IsFacebookCheck(); }
 void                FacebookLink::Accept() { Social().OkLogin(); }
 void                FacebookLink::Refuse() { Social().CancelLogin(); }
+void                FacebookLink::OnTaken() { Service<SocialNetwork>().GiveUp(); }
 
 void FacebookLink::Send(bool over_write, const std::string& uid, const OVApi::ResponseCallback& done) const {
     OVApi::Instance()->SwitchAccount(over_write, uid, Who().id, Who().name, done, m_eAccountSwitchType, "");

@@ -39,6 +39,8 @@ protected:
     virtual void Forget()                   = 0;  ///< what `Take` has set
     /// The person is new to the account.
     virtual void Announce() const {}
+    /// The person has another account, and is not on this device.
+    virtual void OnTaken() {}
     /// By the web API, whatever the reason.
     virtual void OnRefused() {}
     virtual void Send(bool over_write, const std::string& uid, const OVApi::ResponseCallback& done) const = 0;
@@ -73,6 +75,7 @@ private:
     void   Send(bool over_write, const std::string& uid, const OVApi::ResponseCallback& done) const override;
     void   Accept() override;
     void   Refuse() override;
+    void   OnTaken() override;
     void   OnPicture(bool isSuccess, std::shared_ptr<Texture> picture);
 };
 

@@ -38,6 +38,8 @@ public:
     /// Afterwards IsLoggedIn tells the outcome.
     virtual void LogIn(const std::vector<std::string>& permissions, Action<> done) = 0;
     virtual void LogOut()                                                          = 0;
+    /// The person belongs to another account of the game: the next sign-in may be as somebody else.
+    virtual void GiveUp() {}
 
     virtual void Get(const std::string& query, Action<const Reply&> done)       = 0;
     virtual void Send(const Request& request, Action<const RequestReply&> done) = 0;
