@@ -11,11 +11,11 @@ namespace bowling {
 
 using CommonDefine::StageType;
 
-constexpr int FirstNumber = 1'000'000'000, FirstGameID = 990'000'000;  // no account comes so far
-
 // ---- throws --------------------------------------------------------------------------------------------------------
 
+/// Only strangers come unasked: a player who has connected would meet himself.
 HouseRivals::HouseRivals(House& house) : house(house), people(HousePeople()) {
+    std::erase_if(people, &HousePerson::IsOfTown);
     Random::Shuffle(people);
     house.database.Prepare("recordings", {"CREATE TABLE recordings (id INTEGER PRIMARY KEY, pins INTEGER, frame TEXT)"});
 }
@@ -70,23 +70,23 @@ Profile HouseRivals::ProfileOf(const HousePerson& person, const Player& guest, c
     const EquipmentInfoManager& shop = *EquipmentInfoManager::Instance();
     Profile                     profile;
     CActorInfo_Opponent&        info = profile.info;
-    info.m_i32PID = info.m_i32ActorID = FirstNumber + ++last;
+    info.m_i32PID = info.m_i32ActorID = person.Pid();
     info.m_btActorType                = 1;
     info.m_strNickName                = person.name;
     info.m_strCountryCode             = person.country;
     info.m_strFacebookUID             = std::to_string(person.id);
     info.m_bIsSwitchAccount           = true;  // he is known by it
-    info.m_i32Level           = std::max({1, stage.reqLevel, static_cast<int>(guest.Get(Value::Level)) + person.id % 4 - 1});
-    info.m_i64Chip            = stage.entryChip * Random::Range(5, 50);
-    info.m_i32GameCount_Total = info.m_i32Level * (12 + person.id % 9);
-    info.m_i32WinPercentage   = 40 + person.id % 21;
-    info.m_i32GameCount_Won   = info.m_i32GameCount_Total * info.m_i32WinPercentage / 100;
-    info.m_i32WinStreak       = 2 + person.id % 5;
-    info.m_i32LocalWinStreak  = Random::Range(0, info.m_i32WinStreak);
-    info.m_i64TotalGainChip   = info.m_i32GameCount_Won * stage.entryChip;
-    info.m_strUID             = {std::to_string(FirstGameID + person.id)};
-    info.m_i32MainLeagueID    = RankManager::Instance()->LeagueOfLevel(info.m_i32Level);
-    info.m_i32Exp             = AccountInfoManager::Instance()->GetLevelMaxExp(info.m_i32Level) / 10 * (person.id % 10);
+    info.m_i32Level                   = std::max(stage.reqLevel, person.LevelBeside(static_cast<int>(guest.Get(Value::Level))));
+    info.m_i64Chip                    = stage.entryChip * Random::Range(5, 50);
+    info.m_i32GameCount_Total         = info.m_i32Level * (12 + person.id % 9);
+    info.m_i32WinPercentage           = 40 + person.id % 21;
+    info.m_i32GameCount_Won           = info.m_i32GameCount_Total * info.m_i32WinPercentage / 100;
+    info.m_i32WinStreak               = 2 + person.id % 5;
+    info.m_i32LocalWinStreak          = Random::Range(0, info.m_i32WinStreak);
+    info.m_i64TotalGainChip           = info.m_i32GameCount_Won * stage.entryChip;
+    info.m_strUID                     = {person.Alias()};
+    info.m_i32MainLeagueID            = RankManager::Instance()->LeagueOfLevel(info.m_i32Level);
+    info.m_i32Exp                     = AccountInfoManager::Instance()->GetLevelMaxExp(info.m_i32Level) / 10 * (person.id % 10);
 
     constexpr int SomeAwards = 60;
     for (int award = 1; award <= SomeAwards; ++award)
@@ -115,7 +115,13 @@ static double AverageOf(const Player& player, const StageInfo& stage) {
     return frames ? static_cast<double>(points) / static_cast<double>(frames) / 10 : 0;
 }
 
-std::unique_ptr<Rival> HouseRivals::For(const Player& player, const StageInfo& stage) {
+std::unique_ptr<Rival> HouseRivals::For(const Player& player, const StageInfo& stage) { return Play(Next(), player, stage); }
+std::unique_ptr<Rival> HouseRivals::Friend(int pid, const Player& player, const StageInfo& stage) {
+    const HousePerson* person = HousePersonAt(pid);
+    return person ? Play(*person, player, stage) : nullptr;
+}
+
+std::unique_ptr<Rival> HouseRivals::Play(const HousePerson& person, const Player& player, const StageInfo& stage) {
     constexpr int    BeginnersGames    = 3;
     constexpr double BeginnersHandicap = 0.7;
     int64_t          games             = 0;
@@ -124,7 +130,7 @@ std::unique_ptr<Rival> HouseRivals::For(const Player& player, const StageInfo& s
         .frame       = AverageOf(player, stage),
         .handicap    = games < BeginnersGames ? BeginnersHandicap : static_cast<double>(Random::Range(0.85f, 1.1f)),
         .isQuickFire = stage.stageType == StageType::Quickfire};
-    return std::make_unique<HouseRival>(ProfileOf(Next(), player, stage), skill, stage.maxFrame, Known());
+    return std::make_unique<HouseRival>(ProfileOf(person, player, stage), skill, stage.maxFrame, Known());
 }
 
 }  // namespace bowling

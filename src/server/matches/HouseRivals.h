@@ -13,18 +13,19 @@ public:
 
     /// Somebody who has not played for a while, as strong as the player.
     std::unique_ptr<Rival> For(const Player& player, const StageInfo& stage) override;
+    std::unique_ptr<Rival> Friend(int pid, const Player& player, const StageInfo& stage) override;
     void                   Learn(const Player& player, const std::string& recording, bool isHundredPins) override;
 
 private:
     const std::shared_ptr<Recordings>& Known();
 
-    HousePerson Next();
-    Profile     ProfileOf(const HousePerson& person, const Player& guest, const StageInfo& stage);
+    HousePerson            Next();
+    Profile                ProfileOf(const HousePerson& person, const Player& guest, const StageInfo& stage);
+    std::unique_ptr<Rival> Play(const HousePerson& person, const Player& player, const StageInfo& stage);
 
     House&                      house;
     std::vector<HousePerson>    people;  // whoever has played last stands last
     std::shared_ptr<Recordings> recordings;
-    int                         last = 0;
 };
 
 }  // namespace bowling

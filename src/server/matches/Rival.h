@@ -46,6 +46,8 @@ public:
     virtual ~Rivals() = default;
 
     virtual std::unique_ptr<Rival> For(const Player& player, const StageInfo& stage) = 0;
+    /// The one with that number; none if it is nobody's.
+    virtual std::unique_ptr<Rival> Friend(int /*pid*/, const Player&, const StageInfo&) { return nullptr; }
     /// A throw that a player's client has recorded and offers.
     virtual void Learn(const Player&, const std::string& /*recording*/, bool /*isHundredPins*/) {}
 };

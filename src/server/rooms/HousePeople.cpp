@@ -2,18 +2,52 @@
 
 #include "engine/formats/KeyTexts.h"
 #include "engine/templates/Resources.h"
+#include "engine/text/Words.h"
+#include "server/store/Accounts.h"
 
 namespace bowling {
 
+constexpr int FirstGameID = 990'000'000;
+
+int         HousePerson::Pid() const { return FirstGameID + id - Account::AliasOffset; }
+std::string HousePerson::Alias() const { return Account::AliasOf(Pid()); }
+
+static std::vector<HousePerson> ReadPeople() {
+    std::vector<HousePerson> found;
+    for (const auto& [id, text] : engine::ReadKeyTexts(engine::Resources::ReadText("people/people.txt").value_or(""))) {
+        std::string_view rest = text, name = engine::TakeWord(rest, ',');
+        found.push_back({std::stoi(id), std::string(engine::TakeWord(name)), std::string(engine::Trimmed(rest))});
+    }
+    return found;
+}
+
 const std::vector<HousePerson>& HousePeople() {
     static const std::vector<HousePerson> people = [] {
-        std::vector<HousePerson> found;
-        for (const auto& [id, text] : engine::ReadKeyTexts(engine::Resources::ReadText("people/people.txt").value_or("")))
-            if (const size_t comma = text.find(", "); comma != text.npos)
-                found.push_back({std::stoi(id), text.substr(0, comma), text.substr(comma + 2)});
-        return found;
+        std::vector<HousePerson> all = ReadPeople();
+        std::erase_if(all, [](const HousePerson& one) { return one.country.empty(); });
+        return all;
     }();
     return people;
+}
+
+const std::vector<HousePerson>& Town() {
+    static const std::vector<HousePerson> people = [] {
+        std::vector<HousePerson> all = ReadPeople();
+        std::erase_if(all, [](const HousePerson& one) { return !one.IsOfTown(); });
+        return all;
+    }();
+    return people;
+}
+
+const HousePerson* HousePersonAt(int pid) {
+    const auto& people = HousePeople();
+    const auto  found  = std::ranges::find(people, pid, &HousePerson::Pid);
+    return found == people.end() ? nullptr : &*found;
+}
+
+const HousePerson* PersonOfTown(const std::string& id) {
+    const auto found = std::ranges::find(Town(), id, [](const HousePerson& one) { return std::to_string(one.id); });
+    return found == Town().end() ? nullptr : &*found;
 }
 
 }  // namespace bowling

@@ -5,13 +5,28 @@
 
 namespace bowling {
 
-/// One of those who play when nobody else comes, and fill the rankings.
+/// Somebody of res/people/people.txt.
 struct HousePerson {
-    int         id = 0;  ///< in the social network, which has his picture
-    std::string name, country;
+    int         id = 0;         ///< in the social network, which has his picture
+    std::string name, country;  ///< his first name; without a country he has not got the game
+
+    /// His number, as players have theirs: in matches, rankings and among friends. No account comes so far.
+    int         Pid() const;
+    std::string Alias() const;
+    /// There everybody knows everybody, and each player who connects is one of them. All others are strangers.
+    bool IsOfTown() const { return id < 2001; }
+    /// He grows with his friends and his guests.
+    int LevelBeside(int level) const { return std::max(1, level + id % 4 - 1); }
 };
 
-/// Those of res/people/people.txt who have a country.
+/// Those who have the game: they play when nobody else comes, fill the rankings, and make friends.
 const std::vector<HousePerson>& HousePeople();
+/// None if the number is somebody else's.
+const HousePerson* HousePersonAt(int pid);
+
+/// Everybody there, with and without the game.
+const std::vector<HousePerson>& Town();
+/// By the id in the social network; none for others.
+const HousePerson* PersonOfTown(const std::string& id);
 
 }  // namespace bowling

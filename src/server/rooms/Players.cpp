@@ -9,6 +9,7 @@
 #include "engine/time/WallClock.h"
 #include "net/web/WebCommon.h"
 #include "protocol/AccountRecords.h"
+#include "server/rooms/HousePeople.h"
 
 namespace bowling {
 
@@ -248,14 +249,32 @@ Player& Players::Load(const Account& account) {
     return player;
 }
 
-WireUID Players::UIDFor(const Player& receiver, const Player& player) const {
-    return {&receiver == &player ? player.account.uid : player.Alias()};
+Player* Players::InWith(int pid) const {
+    const auto known = players.find(pid);
+    return known != players.end() && known->second->IsIn() ? known->second.get() : nullptr;
 }
 
-Player* Players::ByUID(const Player& asker, const WireUID& uid) {
-    if (uid.text == asker.account.uid) return Find(asker.Pid());
-    const auto found = accounts.ByAlias(uid.text);
-    return found && *found ? Find((*found)->pid) : nullptr;
+std::map<int, int> Players::Townspeople() const {
+    static const std::string select = [] {
+        std::string ids;
+        for (const HousePerson& person : Town()) ids += (ids.empty() ? "'" : ", '") + std::to_string(person.id) + "'";
+        return "SELECT pid, social FROM accounts WHERE social IN (" + ids + ")";
+    }();
+    const auto rows = database.Query(select);
+    if (!rows) throw std::runtime_error("the accounts cannot be read");
+    std::map<int, int> connected;
+    for (const Json& row : *rows)
+        if (const HousePerson* person = PersonOfTown(row["social"].Text()))
+            connected.emplace(person->Pid(), row["pid"].To<int>());
+    return connected;
+}
+
+WireUID Players::UIDFor(const Player& receiver, int pid) {
+    return {receiver.Pid() == pid ? receiver.account.uid : Account::AliasOf(pid)};
+}
+
+int Players::PidOf(const Player& asker, const WireUID& uid) {
+    return uid.text == asker.account.uid ? asker.Pid() : Accounts::PidOfAlias(uid.text).value_or(0);
 }
 
 Player& Players::SignIn(HostId host, const Account& account) {

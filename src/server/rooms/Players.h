@@ -104,18 +104,25 @@ public:
     int64_t Look(int pid, Value value) const;
     /// Everybody who is signed in.
     std::vector<Player*> In() const;
+    /// That one, if he is signed in: nobody is loaded for it.
+    Player* InWith(int pid) const;
+    /// Who has connected as somebody of the town: by that person's own number, which the house does not play then.
+    std::map<int, int> Townspeople() const;
 
     /// How a message to `receiver` names a player: his own id is for himself alone, all others get the game id.
-    WireUID UIDFor(const Player& receiver, const Player& player) const;
-    /// Whom a request means.
-    Player* ByUID(const Player& asker, const WireUID& uid);
+    static WireUID UIDFor(const Player& receiver, int pid);
+    static WireUID UIDFor(const Player& receiver, const Player& player) { return UIDFor(receiver, player.Pid()); }
+    /// Whom a request means: the number of a player, of one of the house's people, or of nobody. 0 if it makes no sense.
+    static int PidOf(const Player& asker, const WireUID& uid);
+    /// The same if it is a player.
+    Player* ByUID(const Player& asker, const WireUID& uid) { return Find(PidOf(asker, uid)); }
 
     // ---- for the frame around the rooms
     Player& SignIn(HostId host, const Account& account);
     /// His account has got something new: a name, or a face.
-    void Renew(Player& player, const Account& account);
-    void    SignOut(HostId host);
-    HostId  HostOf(const Player& player) const { return player.host; }
+    void   Renew(Player& player, const Account& account);
+    void   SignOut(HostId host);
+    HostId HostOf(const Player& player) const { return player.host; }
     /// Deletes all that is stored of him. False if the storage fails.
     bool Withdraw(Player& player);
     /// The step is over: was it stored? Otherwise everything is read anew.

@@ -8,12 +8,11 @@
 
 namespace bowling {
 
-constexpr int AliasOffset = 9999;  // as the game shows a player id
 constexpr int WrongTokens = 5;
 
 static std::string NameOf(Accounts::Network network) { return network == Accounts::Network::Social ? "social" : "apple"; }
 
-std::string Account::Alias() const { return OVGuestID::GetGuestID(pid + AliasOffset); }
+std::string Account::AliasOf(int pid) { return OVGuestID::GetGuestID(pid + AliasOffset); }
 
 Accounts::Accounts(Database& database) : database(database) {
     database.Prepare("accounts",
@@ -58,9 +57,12 @@ std::optional<std::string> Accounts::Register() {
 Accounts::Found Accounts::ByUid(const std::string& uid) { return Find("uid = ?", {uid}); }
 Accounts::Found Accounts::ByPid(int pid) { return Find("pid = ?", {pid}); }
 Accounts::Found Accounts::ByAlias(const std::string& alias) {
-    const bool isAlias =
-        alias.size() == 9 && alias.find_first_not_of("0123456789") == alias.npos;  // account ids begin with digits, too
-    return isAlias ? ByPid(std::atoi(alias.c_str()) - AliasOffset) : std::optional<Account>();
+    const auto pid = PidOfAlias(alias);
+    return pid ? ByPid(*pid) : std::optional<Account>();
+}
+std::optional<int> Accounts::PidOfAlias(const std::string& alias) {
+    if (alias.size() != 9 || alias.find_first_not_of("0123456789") != alias.npos) return {};  // account ids begin so, too
+    return std::atoi(alias.c_str()) - Account::AliasOffset;
 }
 Accounts::Found Accounts::ByPerson(Network network, const std::string& person) {
     return Find(NameOf(network) + " = ?", {person});
@@ -74,10 +76,10 @@ bool Accounts::Withdraw(const Account& account) {
             database.Query("DELETE FROM " + std::string(table) + " WHERE network = ? AND person = ?", {NameOf(network), person});
     database.Query("DELETE FROM signedIn WHERE uid = ?", {account.uid});
     const auto tables = database.Query(
-        "SELECT m.name FROM sqlite_master m, pragma_table_info(m.name) c "
-        "WHERE m.type = 'table' AND c.name = 'pid'");
+        "SELECT m.name, c.name AS column FROM sqlite_master m, pragma_table_info(m.name) c "
+        "WHERE m.type = 'table' AND c.name IN ('pid', 'other')");
     for (const Json& table : tables.value_or(Json::List()))
-        database.Query("DELETE FROM " + table["name"].Text() + " WHERE pid = ?", {account.pid});
+        database.Query("DELETE FROM " + table["name"].Text() + " WHERE " + table["column"].Text() + " = ?", {account.pid});
     return transaction.Commit();
 }
 

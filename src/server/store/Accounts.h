@@ -17,7 +17,10 @@ struct Account {
     int64_t     chips = 0;
 
     /// What others see and may ask for: nine digits.
-    std::string Alias() const;
+    std::string        Alias() const { return AliasOf(pid); }
+    static std::string AliasOf(int pid);
+
+    static constexpr int AliasOffset = 9999;  ///< between a player's number and what the game shows
 };
 
 /// For any thread. None always means that the storage failed, never that there is nobody.
@@ -32,8 +35,10 @@ public:
     Found                      ByUid(const std::string& uid);
     Found                      ByPid(int pid);
     Found                      ByAlias(const std::string& alias);
+    static std::optional<int>  PidOfAlias(const std::string& alias);  ///< none if it is no such number
     Found                      ByPerson(Network network, const std::string& person);
-    /// Nothing is left of him, in any room: whatever a table keeps of a player stands beside his pid.
+    /// Nothing is left of him, in any room: whatever a table keeps of a player stands beside his pid, and what it keeps of
+    /// somebody else who has to do with him has his number as `other`.
     bool Withdraw(const Account& account);
 
     /// A number for the game servers. It holds until the next one is made.

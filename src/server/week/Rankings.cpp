@@ -16,9 +16,10 @@ const Rankings::List Rankings::BestScores{RankingType::Single, static_cast<int>(
 Rankings::Rankings(House& house, const Challenges& challenges) : Room(house), challenges(challenges) {
     Serve(stub.RequestRankingList, this, &Rankings::OnList);
     Serve(stub.RequestRankingReward, this, &Rankings::OnLastSeason);
-    house.database.Prepare("rankings",
-                           {"CREATE TABLE places (type INTEGER, part INTEGER, place INTEGER, pid INTEGER, level INTEGER, "
-                            "wins INTEGER, score INTEGER, PRIMARY KEY (type, part, place)) WITHOUT ROWID"});
+    house.database.Prepare(
+        "rankings", {"CREATE TABLE places (type INTEGER, part INTEGER, place INTEGER, pid INTEGER, level INTEGER, "
+                     "wins INTEGER, score INTEGER, PRIMARY KEY (type, part, place)) WITHOUT ROWID",
+                     "UPDATE places SET pid = pid - 510009999 WHERE pid > 1500000000"});  // other numbers for the house's people
 }
 
 // ---- who stands where ----------------------------------------------------------------------------------------------
@@ -65,6 +66,8 @@ Rankings::Standings Rankings::Count(List list) const {
         if (list == Cleared)
             for (Entrant& who : all) who.score = who.wins;
     }
+    const auto connected = players.Townspeople();
+    std::erase_if(all, [&](const Entrant& who) { return connected.contains(who.pid); });
     std::ranges::sort(all, {}, [](const Entrant& who) { return std::tuple(-who.score, who.time, who.pid); });
     return all;
 }

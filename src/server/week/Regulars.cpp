@@ -5,18 +5,16 @@
 #include "modes/challenge/WeeklyChallengeScore.h"
 #include "modes/stages/StageInfoManager.h"
 #include "server/rooms/HousePeople.h"
-
-#include <random>
+#include "server/rooms/Luck.h"
 
 namespace bowling {
 
-constexpr int FirstNumber = 1'500'000'000;  // no account comes so far, nor do those who play for the house
 constexpr int MostGames = 50, Hour = 60 * 60;
 
 bool Regulars::Describe(int pid, CRankingUserData& row) const {
-    const auto person = std::ranges::find(HousePeople(), pid - FirstNumber, &HousePerson::id);
-    if (person == HousePeople().end()) return false;
-    row.UserUID     = {person->name};
+    const HousePerson* person = HousePersonAt(pid);
+    if (!person) return false;
+    row.UserUID     = {person->Alias()};
     row.Nick        = person->name;
     row.CountryCode = person->country;
     row.FacebookUID = std::to_string(person->id);
@@ -24,22 +22,6 @@ bool Regulars::Describe(int pid, CRankingUserData& row) const {
 }
 
 namespace {
-
-/// One person's luck in one ranking of one week. A standard distribution would draw other numbers with other compilers.
-class Luck {
-public:
-    Luck(int week, int ranking, int person) {
-        std::seed_seq seed{week, ranking, person};
-        draw.seed(seed);
-    }
-    /// From 0 to one less.
-    int64_t operator()(int64_t count) { return static_cast<int64_t>(draw()) % count; }
-    /// The same, but few come far.
-    int64_t Rarely(int64_t count) { return count * (*this)(100) * (*this)(100) / 10'000; }
-
-private:
-    std::mt19937 draw;
-};
 
 /// Whom the week finds where after so many successes, if nth(1) and so on tells what each brings. The first hour brings everybody
 /// the first one, so that no list stays empty for long.
@@ -75,7 +57,7 @@ std::vector<Entrant> Regulars::InLeague(const MyLeagueInfo& league, const Week& 
                   level  = league.nLvMin + static_cast<int>(luck(levels));
         Entrant who      = Climb(luck, week, 1 + luck.Rarely(MostGames),
                                  [&](int) { return prizes[static_cast<size_t>(luck.Rarely(static_cast<int64_t>(prizes.size())))]; });
-        who.pid          = FirstNumber + person.id;
+        who.pid          = person.Pid();
         who.level        = level;
         if (who.wins) all.push_back(who);
     }
@@ -92,7 +74,7 @@ std::vector<Entrant> Regulars::OnMap(const Week& week) const {
         Entrant   who   = Climb(luck, week, 1 + luck.Rarely(challenges), [&](int challenge) {
             return WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(challenge) + luck.Rarely(BetterBy);
         });
-        who.pid         = FirstNumber + person.id;
+        who.pid         = person.Pid();
         who.level       = level;
         if (who.wins) all.push_back(who);
     }
