@@ -7,6 +7,8 @@
 //     account                   waits until the title has let the player in, wherever that leads him
 //     signin                    the same, also from elsewhere in the game, and ends in the lobby
 //     give chips 15000          sets what the player has; `ball 1003` and `item 4:2` are things
+//     give gift Ball:1003       a present from the house, which he finds in his box
+//     visit 1005 [20]           that friend of the house comes online, for so many minutes; with 0 he goes
 //     moved -50 90 besides 100   since the last such line, or `give`, his chips have moved in these two steps, and
 //                               perhaps by 100 besides
 //     offer 113 60              the server sells the product 113 as on offer, for a minute
@@ -119,7 +121,8 @@ std::string StartServer(const Line& words) {
     Settings::Override("VersionCheckUrl", "http://127.0.0.1:" + std::to_string(webPort) + "/VersionCheck.aspx");
     server                             = nullptr;
     std::vector<std::string> arguments = {"server", std::to_string(gamePort), std::to_string(webPort),
-                                          std::to_string(std::max(Pace(), 1))};
+                                          std::to_string(std::max(Pace(), 1)),
+                                          "FriendsLife=0"};  // or a notice would cover what the script wants to tap
     arguments.insert(arguments.end(), settings.begin(), settings.end());
     server = std::make_unique<OwnProcess>(arguments, folder);
     for (int tries = 0; tries < 6000; ++tries) {
@@ -216,7 +219,12 @@ private:
     int64_t              last = 0;
 };
 
+std::string Visit(const Line& words) {
+    return Order("/visit", {{"person", words.at(1)}, {"minutes", words.size() > 2 ? words[2] : "30"}});
+}
+
 std::string Give(const Line& words) {
+    if (words.at(1) == "gift") return Order("/gift", {{"player", AccountManager::Instance()->GameID()}, {"gift", words.at(2)}});
     std::string wrong = Order("/give", {{"player", AccountManager::Instance()->GameID()}, {words.at(1), words.at(2)}});
     if (wrong.empty() && words[1] == "chips" &&
         !RunUntil([&] { return *AccountManager::Instance()->Chip == std::stoll(words[2]); }, 60))
@@ -308,6 +316,7 @@ const ScriptCommand together("together", WaitForGuest);
 const ScriptCommand account("account", ComeToAccount);
 const ScriptCommand signin("signin", SignIn);
 const ScriptCommand give("give", Give);
+const ScriptCommand visit("visit", Visit);
 const ScriptCommand moved("moved", Moved);
 const ScriptCommand offer("offer", Offer);
 const ScriptCommand patch("patch", PatchTable);

@@ -5,6 +5,7 @@
 #include "engine/storage/Settings.h"
 #include "net/session/Link.h"
 #include "net/session/ServerKey.h"
+#include "server/friends/Friends.h"
 #include "server/rooms/GameServer.h"
 #include "server/web/WebServer.h"
 
@@ -92,6 +93,7 @@ int RunLocalServer(int gamePort, int webPort, double pace) {
                                     .gamePort    = game.Port(),
                                     .orders      = counter.orders,
                                     .attendance  = [&](int pid) { return counter.StampAttendance(pid); },
+                                    .isAsked     = [&](int pid) { return Friends::IsAsked(database, pid); },
                                     .takeOrder   = [&](const Json& order) { return counter.TakeOrder(order); },
                                     .withdraw    = [&](const Account& account) { return counter.Withdraw(account); }});
     if (!game.Port() || !web.Port()) return 1;

@@ -1,6 +1,7 @@
 #include "HouseTest.h"
 
 #include "engine/math/Random.h"
+#include "server/friends/Gifts.h"
 #include "server/matches/FriendBattles.h"
 #include "server/matches/HouseRivals.h"
 #include "server/matches/Missions.h"
@@ -267,7 +268,8 @@ TEST_F(LaneTest, ASingleStageCostsAHeartAndGoesBackAFrameForItsPrice) {
 }
 
 TEST_F(LaneTest, FriendsChallengeEachOther) {
-    FriendBattles battles(house, matches);
+    Friends       friends(house, matches);
+    FriendBattles battles(house, matches, friends);
     const auto    challenge = [this] { Ask(1).JoinFriendBattleReq(ServerHost, context, {"000010001"}, 2, Hall, true); };
     struct Case {
         std::function<void()> answer;
@@ -300,7 +302,8 @@ TEST_F(LaneTest, FriendsChallengeEachOther) {
 }
 
 TEST_F(LaneTest, WhoIsTakenAtHisWordLeavesHisOtherMatch) {
-    FriendBattles battles(house, matches);
+    Friends       friends(house, matches);
+    FriendBattles battles(house, matches, friends);
     SignIn(3);
     Ask(3).JoinFriendBattleReq(ServerHost, context, {"000010001"}, 2, Hall, true);
     for (const int pid : {1, 3}) Ask(pid).JoinLaneReq(ServerHost, context, 0, Hall, true, false, 0);
@@ -310,7 +313,8 @@ TEST_F(LaneTest, WhoIsTakenAtHisWordLeavesHisOtherMatch) {
 }
 
 TEST_F(LaneTest, WhoPlaysHearsOfAChallengeAndWhoIsAboutToPlayDoesNot) {
-    FriendBattles battles(house, matches);
+    Friends       friends(house, matches);
+    FriendBattles battles(house, matches, friends);
     SignIn(3);
     const auto arrives = [this] {
         clients.at(2)->Heard();
@@ -359,7 +363,18 @@ TEST_F(LaneTest, ALonelyPlayerFindsARivalAndPlaysToTheEnd) {
 }
 
 /// MESSAGES=1000000 in the environment makes it so many.
-TEST_F(LaneTest, WhateverClientsSendNoChipIsMade) {
+TEST_F(LaneTest, WhateverClientsSendNoChipIsMadeAndNobodyIsBetrayed) {
+    Friends       friends(house, matches);
+    Gifts         gifts(house, friends);
+    FriendBattles battles(house, matches, friends);
+    const auto    uidOf = [this](int pid) { return house.players.Find(pid)->GetAccount().uid; };
+    for (const int pid : {1, 2}) accounts.Link(uidOf(pid), Accounts::Network::Social, std::to_string(1000 + pid));
+    const std::vector everybody = {1, 2, 3, FindHousePerson(1003)->Pid(), FindHousePerson(2001)->Pid()};
+    // What friends have given is made from nothing, but each gives to the same one only once a day.
+    const auto given = [this] {
+        return 300 *
+               static_cast<int64_t>(database.Query("SELECT 1 FROM favours WHERE kind = 0 AND type = 1 AND other < 3")->size());
+    };
     const char* const wish  = getenv("MESSAGES");
     const int         count = wish ? std::atoi(wish) : 30'000;
     int64_t           all   = Purse(1) + Purse(2);
@@ -369,7 +384,10 @@ TEST_F(LaneTest, WhateverClientsSendNoChipIsMade) {
         OrventoC2GS::Proxy& ask = Ask(pid);
         std::vector<bool>   pins(static_cast<size_t>(Random::Range(9, 11)));
         for (size_t pin = 0; pin < pins.size(); ++pin) pins[pin] = Random::Range(0, 2) == 0;
-        switch (Random::Range(0, 14)) {
+        const int        friendly = Random::Pick(std::span(everybody));
+        const WireUID    uid{Account::AliasOf(friendly)};
+        const RewardType gift = RewardType(Random::Range(0, 11));
+        switch (Random::Range(0, 25)) {
             case 0:  // seldom out of a game, or none would come to its end
                 if (!matches.LaneOf(pid) || Random::Range(0, 50) == 0)
                     ask.JoinLaneReq(ServerHost, context, static_cast<uint8_t>(Random::Range(0, 30) == 0), Hall, true, false, 0);
@@ -385,20 +403,37 @@ TEST_F(LaneTest, WhateverClientsSendNoChipIsMade) {
             case 7: ask.ReadyToStartAck(ServerHost, context, pid, true); break;
             case 8:
             case 9: ask.StartRound(ServerHost, context); break;
+            case 10: ask.GiftBoxSendReq(ServerHost, context, uid, gift); break;
+            case 11: ask.GiftBoxPesterReq(ServerHost, context, uid, gift); break;
+            case 12: ask.GiftBoxRecvReq(ServerHost, context, Random::Range(0, 50)); break;
+            case 13: ask.InviteInGameFriendReq(ServerHost, context, friendly); break;
+            case 14: ask.AcceptInviteInGameFriendReq(ServerHost, context, uid, friendly); break;
+            case 15: ask.BlockFriendReq(ServerHost, context, uid); break;
+            case 16: ask.UnBlockFriendReq(ServerHost, context, uid); break;
+            case 17: ask.RequestFriendsInfo(ServerHost, context, {}); break;
+            case 18:
+                if (friendly <= 3 && Random::Range(0, 20) == 0)
+                    ask.JoinFriendBattleReq(ServerHost, context, uid, friendly, Hall, true);
+                break;
+            case 19: ask.AcceptFriendBattleReq(ServerHost, context, uid, Hall); break;
             default: ask.SendScore(ServerHost, context, pid, 0, 0, 0, pins, false);
         }
         now += Random::Range(0.f, 1.f);
-        matches.Move();
+        matches.Move(), battles.Move(), gifts.Move(), friends.Move();
         if (i % 1000) continue;
+        for (const int one : {1, 2})
+            for (const std::string& line : clients.at(one)->Heard())
+                ASSERT_EQ(line.find(uidOf(3 - one)), line.npos) << "somebody else's account id: " << line;
         const int64_t inPots = database.Query("SELECT SUM(chips) AS chips FROM stakes")->front()["chips"].To<int64_t>();
-        ASSERT_LE(Purse(1) + Purse(2) + inPots, all) << i;  // the benefits are less than the house's share
+        ASSERT_LE(Purse(1) + Purse(2) + inPots, all + given()) << i;  // the benefits are less than the house's share
+        for (const int one : {1, 2}) ASSERT_LE(house.players.Find(one)->Get(Value::Hearts), 5);
         for (const int broke : {1, 2})
             if (Chips(broke) < 10 * Fee) {
                 house.Do([&] { house.players.At(broke)->Add(Value::Chips, 10'000); });
                 all += 10'000;
             }
     }
-    EXPECT_LT(Purse(1) + Purse(2), all);  // the house has had its share of some games
+    EXPECT_LT(Purse(1) + Purse(2), all + given());  // the house has had its share of some games
     EXPECT_TRUE(ended.empty());
     for (const int pid : {1, 2}) Ask(pid).NotifyLeaveLane(ServerHost, context, pid);
     EXPECT_TRUE(database.Query("SELECT * FROM stakes")->empty());

@@ -1,18 +1,23 @@
 #include "server/matches/FriendBattles.h"
 
 #include "core/ShardConfigInfo.h"
+#include "engine/math/Random.h"
 #include "protocol/ErrorCodes.h"
 #include "protocol/FriendRecords.h"
+#include "server/rooms/Records.h"
 
 namespace bowling {
 
 using enum COMMON_ERROR_CODE;
 
-FriendBattles::FriendBattles(House& house, Matches& matches) : Room(house), matches(matches) {
+FriendBattles::FriendBattles(House& house, Matches& matches, Friends& friends) : Room(house), matches(matches), friends(friends) {
     Serve(stub.JoinFriendBattleReq, this, &FriendBattles::OnChallenge);
     Serve(stub.NotifyCancelFriendBattle, this, &FriendBattles::OnCancel);
     Serve(stub.AcceptFriendBattleReq, this, &FriendBattles::OnAccept);
     Serve(stub.RefuseFriendBattleReq, this, &FriendBattles::OnRefuse);
+    house.database.Prepare("battles",
+                           {"CREATE TABLE missed (pid INTEGER PRIMARY KEY, other INTEGER, stage INTEGER, time INTEGER, "
+                            "isTold INTEGER)"});
 }
 
 void FriendBattles::OnChallenge(Player& player, const WireUID& uid, int32_t, int32_t stageID, bool) {
@@ -21,9 +26,13 @@ void FriendBattles::OnChallenge(Player& player, const WireUID& uid, int32_t, int
     const auto refuse = [&](COMMON_ERROR_CODE code) { player.Tell(&GS2C::JoinFriendBattleAck, false, static_cast<int>(code)); };
     const auto stage  = StageInfoManager::Instance()->GetStageInfo(stageID);
     if (!stage || !stage->isAllowFriendBattle) return refuse(ERROR_FRIEND_BATTLE_NOT_ALLOW_STAGE);
-    Player* other = players.ByUID(player, uid);
-    if (!other || other == &player) return refuse(ERROR_USER_MATCHING_REQ_INVALID_TARGET_USER);
-    if (!other->IsIn()) return refuse(ERROR_USER_MATCHING_REQ_OFFLINE_USER);
+    const int to = Players::PidOf(player, uid);
+    if (const HousePerson* person = HousePersonAt(to)) return OnHouseChallenge(player, *person, *stage);
+    const Bond bond = friends.BondWith(player.Pid(), to);
+    if (!bond.lastSeen) return refuse(ERROR_USER_MATCHING_REQ_INVALID_TARGET_USER);
+    Player* other = bond.hasBlocked ? nullptr : players.InWith(to);
+    if (!other && bond.isFriend && !bond.hasBlocked) Miss(player.Pid(), to, stageID);
+    if (!other) return refuse(ERROR_USER_MATCHING_REQ_OFFLINE_USER);
     const Lane* lane = matches.LaneOf(other->Pid());
     if (lane && lane->Game().cup) return refuse(ERROR_FRIEND_BATTLE_PLAY_TOURNAMENT);
     const bool isBusy = matches.IsAboutToPlay(other->Pid()) || std::ranges::any_of(open, [&](const Challenge& one) {
@@ -96,6 +105,61 @@ void FriendBattles::TellWithdrawn(const Challenge& challenge) {
     if (challenger && other) other->Tell(&GS2C::NotifyCancelFriendBattleByRequester, players.UIDFor(*other, *challenger));
 }
 
+// ---- with the house's people ---------------------------------------------------------------------------------------
+
+/// He plays if he is there, or if it was he who wanted to.
+void FriendBattles::OnHouseChallenge(Player& player, const HousePerson& person, const StageInfo& stage) {
+    const auto answer = [&](COMMON_ERROR_CODE code) {
+        player.Tell(&GS2C::JoinFriendBattleAck, code == ERROR_SUCCESS, static_cast<int>(code));
+    };
+    const bool hasAsked =
+        !house.Query("SELECT 1 FROM missed WHERE pid = ? AND other = ? AND isTold", {player.Pid(), person.Pid()}).empty();
+    const bool isThere = friends.days.IsThere(person, UnixNow()) && !players.Townspeople().contains(person.Pid());
+    if (!hasAsked && !isThere) return answer(ERROR_USER_MATCHING_REQ_OFFLINE_USER);
+    if (!stage.IsPlayPossible(player.Get(Value::Chips), static_cast<int>(player.Get(Value::Level))))
+        return answer(ERROR_JOIN_LANE_NOT_ENOUGH_ENTRY_FEE);
+    house.Query("DELETE FROM missed WHERE pid = ? AND other = ?", {player.Pid(), person.Pid()});
+    const double delay = friends.days.AreAlive() ? static_cast<double>(Random::Range(2.f, 5.f)) : 1;
+    open.push_back({player.Pid(), person.Pid(), stage.id, house.Now() + delay});
+    answer(ERROR_SUCCESS);
+}
+
+void FriendBattles::BeginWithHouse(const Challenge& challenge) {
+    Player*    player = players.Find(challenge.from);
+    const auto stage  = StageInfoManager::Instance()->GetStageInfo(challenge.stage);
+    auto       rival  = player && stage ? matches.FriendFor(challenge.to, *player, *stage) : nullptr;
+    if (!rival) return;
+    matches.Leave(*player);
+    matches.Open({.stage = stage, .isAmongFriends = true}, {player->Pid()}, std::move(rival));
+}
+
+// ---- who was away --------------------------------------------------------------------------------------------------
+
+void FriendBattles::Miss(int pid, int other, int stage) {
+    house.Query("INSERT OR REPLACE INTO missed VALUES (?, ?, ?, ?, 0)", {other, pid, stage, UnixNow()});
+    if (const Player* back = players.InWith(other)) TellMissed(*back);
+}
+
+/// What one of the house's people has asked is kept until the player answers it.
+void FriendBattles::TellMissed(const Player& player) {
+    const int64_t since = UnixNow() - ShardConfigInfo::Instance()->OfflineChallengeHour() * 60 * 60;
+    house.Query("DELETE FROM missed WHERE pid = ? AND time < ?", {player.Pid(), since});
+    for (const Json& row : house.Query("SELECT * FROM missed WHERE pid = ? AND NOT isTold", {player.Pid()})) {
+        const int          other  = row["other"].To<int>();
+        const HousePerson* person = HousePersonAt(other);
+        Friends::Standing  his;
+        if (person)
+            his = Friends::StandingOf(*person, player);
+        else
+            his.level = static_cast<int>(players.Look(other, Value::Level)), his.chips = players.Look(other, Value::Chips);
+        player.Tell(&GS2C::NotifyAbsentMessageFriend, Players::UIDFor(player, other), row["stage"].To<int>(),
+                    TimeOf(row["time"].To<int64_t>()), his.chips, his.level);
+    }
+    house.Query("UPDATE missed SET isTold = 1 WHERE pid = ?", {player.Pid()});
+}
+
+// ---- time ----------------------------------------------------------------------------------------------------------
+
 void FriendBattles::Move() {
     if (NextDue() > house.Now()) return;
     house.Do([&] {
@@ -103,6 +167,10 @@ void FriendBattles::Move() {
             const Challenge one = open[i];
             if (one.until > house.Now()) continue;
             open.erase(open.begin() + static_cast<ptrdiff_t>(i));
+            if (HousePersonAt(one.to)) {
+                BeginWithHouse(one);
+                continue;
+            }
             const Player *challenger = players.Find(one.from), *other = players.Find(one.to);
             if (challenger && other)
                 challenger->Tell(&GS2C::NotifyExpiredFriendBattleWaittingTime, players.UIDFor(*challenger, *other));

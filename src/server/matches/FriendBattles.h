@@ -1,16 +1,21 @@
 #pragma once
 
-#include "server/matches/Matches.h"
+#include "server/friends/Friends.h"
 
 namespace bowling {
 
-/// Challenges between players who know each other. An accepted one becomes a match like any other.
+/// Challenges between players who know each other. An accepted one becomes a match like any other. A player who was away hears at
+/// his next sign-in which friend wanted to play last.
 class FriendBattles final : public Room {
 public:
-    FriendBattles(House& house, Matches& matches);
+    FriendBattles(House& house, Matches& matches, Friends& friends);
+
+    /// One friend has wanted to play with another one, who is away.
+    void Miss(int pid, int other, int stage);
 
     void   Move() override;
     double NextDue() const override;
+    void   OnSignIn(Player& player) override { TellMissed(player); }
     void   OnSignOut(Player& player) override { Withdraw(player); }
 
 private:
@@ -21,6 +26,9 @@ private:
     using Challenges = std::vector<Challenge>;
 
     void OnChallenge(Player& player, const WireUID& uid, int32_t pid, int32_t stage, bool isFriend);
+    void TellMissed(const Player& player);
+    void OnHouseChallenge(Player& player, const HousePerson& person, const StageInfo& stage);
+    void BeginWithHouse(const Challenge& challenge);
     void OnCancel(Player& player, const WireUID& uid, int32_t stage);
     void OnAccept(Player& player, const WireUID& uid, int32_t stage);
     void OnRefuse(Player& player, const WireUID& uid, int32_t server, int32_t stage);
@@ -32,6 +40,7 @@ private:
     void TellWithdrawn(const Challenge& challenge);
 
     Matches&   matches;
+    Friends&   friends;
     Challenges open;
 };
 

@@ -80,6 +80,8 @@ public:
     /// A single stage has ended; the result follows.
     std::function<void(Player&, const LaneGame&, const Bowler&, bool isPlayedToTheEnd)> OnSingleEnd;
     std::function<void(Player&, int stage)>                                             OnWon;
+    /// A match of two has ended, outside cups: the numbers of both, and of the winner; 0 for a draw. The result follows.
+    std::function<void(const LaneGame&, int one, int other, int winner)> OnPairEnd;
 
 private:
     enum class State { Meeting, Playing, Result, Over };

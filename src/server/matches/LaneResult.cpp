@@ -46,6 +46,7 @@ void Lane::Finish(End end, Seat* winner) {
     house.Query("DELETE FROM stakes WHERE lane = ?", {number});
     if (Player* player = game.isSingle ? PlayerAt(*seats[0]) : nullptr; player && OnSingleEnd)
         OnSingleEnd(*player, game, seats[0]->bowler, end == End::ShowDown);
+    if (!game.isSingle && OnPairEnd) OnPairEnd(game, seats.front()->pid, seats.back()->pid, winner ? winner->pid : 0);
     TellResult(end, winner);
     if (end == End::ShowDown)
         LetRivalsTalk([&](const Seat& one) { return winner == &one ? Rival::Moment::Won : Rival::Moment::Lost; });

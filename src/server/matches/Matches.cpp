@@ -90,6 +90,7 @@ void Matches::Open(LaneGame game, const std::vector<int>& pids, std::unique_ptr<
     Lane& lane       = *lanes.emplace_back(std::make_unique<Lane>(house, std::move(game), pids, std::move(rival)));
     lane.OnSingleEnd = OnSingleEnd;
     lane.OnWon       = OnWon;
+    lane.OnPairEnd   = OnPairEnd;
     for (const int pid : pids) laneOf[pid] = &lane;
 }
 

@@ -33,6 +33,10 @@ public:
 
     /// Somebody for him to play against.
     std::unique_ptr<Rival> RivalFor(const Player& player, const StageInfo& stage) { return rivals->For(player, stage); }
+    /// That one of the house's people.
+    std::unique_ptr<Rival> FriendFor(int pid, const Player& player, const StageInfo& stage) {
+        return rivals->Friend(pid, player, stage);
+    }
 
     /// Adds who is elsewhere, by stage.
     std::function<void(Dictionary<int32_t, int32_t>&)> OnCount = [](auto&) {};
@@ -40,6 +44,8 @@ public:
     std::function<COMMON_ERROR_CODE(Player&, LaneGame&)> OnJoinSingle;
     /// A single stage has ended; the result follows.
     std::function<void(Player&, const LaneGame&, const Bowler&, bool isPlayedToTheEnd)> OnSingleEnd;
+    /// As at a lane.
+    std::function<void(const LaneGame&, int one, int other, int winner)> OnPairEnd;
     /// He has won against somebody, in that hall; the result follows.
     std::function<void(Player&, int stage)> OnWon;
 

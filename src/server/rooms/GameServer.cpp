@@ -9,8 +9,10 @@
 #include "net/session/ServerKey.h"
 #include "net/web/WebCommon.h"
 #include "server/cups/Tournaments.h"
-#include "server/friends/Gifts.h"
-#include "server/matches/FriendBattles.h"
+#include "server/friends/HouseFriends.h"
+#include "server/friends/Invitations.h"
+#include "server/friends/PlayerSearch.h"
+
 #include "server/matches/HouseRivals.h"
 #include "server/rooms/Lobby.h"
 #include "server/rooms/Members.h"
@@ -62,16 +64,48 @@ static void StartOffer(Shop& shop, const Counter::Wishes& wishes) {
     shop.StartOffer(product, seconds);
 }
 
+static std::string TextOf(const Counter::Wishes& wishes, const char* name) {
+    const auto found = wishes.find(name);
+    return found == wishes.end() ? "" : found->second;
+}
+
+/// One of the house's people comes for so many minutes; with none he goes.
+static void CallFriend(Friends& friends, const Counter::Wishes& wishes) {
+    const int          id      = std::atoi(TextOf(wishes, "person").c_str());
+    const HousePerson* person  = FindHousePerson(id);
+    const std::string  minutes = TextOf(wishes, "minutes");
+    if (!person) throw std::runtime_error("the house has no such person");
+    friends.days.Call(*person, UnixNow() + 60 * (minutes.empty() ? 30 : std::atoi(minutes.c_str())));
+}
+
+/// A present of the house, "Ball:1003" or "Chip:500".
+static void GiveGift(Accounts& accounts, Gifts& gifts, const Counter::Wishes& wishes) {
+    const auto        found  = accounts.ByAlias(TextOf(wishes, "player"));
+    const std::string gift   = TextOf(wishes, "gift");
+    const size_t      colon  = std::min(gift.find(':'), gift.size());
+    const int         number = std::atoi(gift.substr(std::min(colon + 1, gift.size())).c_str());
+    RewardType        type   = RewardType::Chip;
+    while (IsMember(type) && NameOf(type) != gift.substr(0, colon)) type = RewardType(static_cast<int>(type) + 1);
+    if (!found || !*found || !IsMember(type)) throw std::runtime_error("there is no such player, or no such gift");
+    const bool isThing = type == RewardType::Ball || type == RewardType::Pin || type == RewardType::Lane ||
+                         type == RewardType::Interior || type == RewardType::Item;
+    gifts.Give((*found)->pid, {type, isThing ? number : 0, isThing ? 1 : number}, "GiftText_House");
+}
+
 void GameServer::OpenRooms() {
     Open<Lobby>();
-    Open<Gifts>();
-    Open<Thanks>(accounts);
+    auto& thanks   = Open<Thanks>(accounts);
     auto& shop     = Open<Shop>();
     auto& members  = Open<Members>();
     auto& till     = Open<Till>(shop.offers, members);
     auto& wardrobe = Open<Wardrobe>();
     auto& matches  = Open<Matches>(std::make_unique<HouseRivals>(house));
-    Open<FriendBattles>(matches);
+    auto& friends  = Open<Friends>(matches);
+    auto& gifts    = Open<Gifts>(friends);
+    auto& battles  = Open<FriendBattles>(matches, friends);
+    auto& hosts    = Open<HouseFriends>(friends, gifts, battles);
+    Open<PlayerSearch>(accounts);
+    Open<Invitations>(friends);
     Open<Tournaments>(matches);
     Open<RushRuns>();
     auto& challenges      = Open<Challenges>(matches);
@@ -80,10 +114,17 @@ void GameServer::OpenRooms() {
     challenges.OnWeekEnd  = [&rankings] { rankings.CloseWeek(); };
     challenges.OnNextWeek = [&rankings](const Player& player) { rankings.Tell(player); };
     matches.OnWon         = [&shop](Player& player, int stage) { shop.OnWon(player, stage); };
-    wardrobe.OnWorn       = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
+    matches.OnPairEnd     = [&](const LaneGame& game, int one, int other, int winner) {
+        game.isAmongFriends ? friends.Count(one, other, winner) : hosts.OnMatch(one, other);
+    };
+    wardrobe.OnShown = [&friends](const Player& player) { friends.TellFriends(player, true); };
+    thanks.OnPerson  = [&](Player& player) { friends.OnConnected(player), hosts.Greet(player); };
+    wardrobe.OnWorn  = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
 
     counter.sell            = [&till](Player& player, const Json& order) { return till.Take(player, order); };
     counter.orders["offer"] = counter.Doing([&shop](const auto& wishes) { StartOffer(shop, wishes); });
+    counter.orders["visit"] = counter.Doing([&friends](const auto& wishes) { CallFriend(friends, wishes); });
+    counter.orders["gift"]  = counter.Doing([&](const auto& wishes) { GiveGift(accounts, gifts, wishes); });
     counter.orders["week"]  = counter.Doing([&challenges](const auto&) { challenges.EndWeek(); });
 }
 

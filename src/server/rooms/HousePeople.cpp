@@ -39,15 +39,17 @@ const std::vector<HousePerson>& Town() {
     return people;
 }
 
-const HousePerson* HousePersonAt(int pid) {
-    const auto& people = HousePeople();
-    const auto  found  = std::ranges::find(people, pid, &HousePerson::Pid);
+template <class Number>
+static const HousePerson* Find(const std::vector<HousePerson>& people, const Number& number, auto of) {
+    const auto found = std::ranges::find(people, number, of);
     return found == people.end() ? nullptr : &*found;
 }
 
+const HousePerson* HousePersonAt(int pid) { return Find(HousePeople(), pid, &HousePerson::Pid); }
+const HousePerson* FindHousePerson(int id) { return Find(HousePeople(), id, &HousePerson::id); }
 const HousePerson* PersonOfTown(const std::string& id) {
-    const auto found = std::ranges::find(Town(), id, [](const HousePerson& one) { return std::to_string(one.id); });
-    return found == Town().end() ? nullptr : &*found;
+    const int number = std::atoi(id.c_str());
+    return std::to_string(number) == id ? Find(Town(), number, &HousePerson::id) : nullptr;
 }
 
 }  // namespace bowling

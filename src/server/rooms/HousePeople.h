@@ -23,6 +23,8 @@ struct HousePerson {
 const std::vector<HousePerson>& HousePeople();
 /// None if the number is somebody else's.
 const HousePerson* HousePersonAt(int pid);
+/// By the id in the social network.
+const HousePerson* FindHousePerson(int id);
 
 /// Everybody there, with and without the game.
 const std::vector<HousePerson>& Town();

@@ -10,8 +10,6 @@ public:
     explicit Lobby(House& house);
 
 private:
-    void OnFriends(Player& player, const std::vector<std::string>&);
-    void OnGifts(Player& player);
     void OnTrialGroups(Player&, const Dictionary<int32_t, ENORVA_GROUP_TYPE>&) {}
 };
 

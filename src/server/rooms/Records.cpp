@@ -99,6 +99,15 @@ static void AddOptions(const Player& player, CActorInfo_Extra& extra) {
     extra.IsBasicPrivacyPolicy    = answer(eActorOptionType::BASIC_VIEW_TARGETED_ADS) != 0;
 }
 
+static void AddInvitations(const Player& player, CActorInfo_Extra& extra) {
+    const int64_t today = UnixNow() / CommonDefine::DaytoSec;
+    for (const auto& [person, day] : player.Of(Value::Invited)) {
+        extra.listInvitedFbFriends.push_back(std::to_string(person));
+        ++extra.i32InviteFriendsCnt;
+        extra.i32DailyInviteFriendsCnt += day == today;
+    }
+}
+
 static void AddPurchases(const Player& player, CActorInfo_Extra& extra) {
     const ShopInfoManager& shop = *ShopInfoManager::Instance();
     extra.bIsNonPU              = true;
@@ -166,6 +175,7 @@ CActorInfo_Extra ActorExtraOf(const Player& player) {
         extra.listPeriodicRewardInfo.push_back({ePeriodicRewardType(type), static_cast<uint8_t>(sequence.steps)});
         extra.dicPeriodicRemainSec.Add(static_cast<uint8_t>(type), sequence.wait);
     }
+    AddInvitations(player, extra);
     AddPurchases(player, extra);
     AddInventory(player, extra);
     AddOptions(player, extra);

@@ -35,6 +35,7 @@ void Thanks::OnConnected(Player& player, const std::string& person, const std::s
     if (!owner || !*owner || (*owner)->pid != player.Pid()) return;
     players.Renew(player, **owner);  // others see his name and his face from now on
     Pay(player, CommonDefine::RewardType::FacebookLogin);
+    OnPerson(player);
 }
 
 /// Once, for his first purchase at the store.

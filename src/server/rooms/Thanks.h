@@ -10,6 +10,9 @@ class Thanks final : public Room {
 public:
     Thanks(House& house, Accounts& accounts);
 
+    /// He is somebody of the social network from now on.
+    std::function<void(Player&)> OnPerson = [](Player&) {};
+
     /// The one door for rewards that have a reason in Reward.txt, for every room: looks the row up, counts, gives and tells.
     static void Pay(Player& player, CommonDefine::RewardType deed);
 

@@ -110,6 +110,7 @@ void Wardrobe::OnRefresh(Player& player, const std::vector<uint8_t>& what) {
 void Wardrobe::OnOption(Player& player, uint8_t option, const std::string& text) {
     if (option < static_cast<int>(eActorOptionType::MaxCount))
         player.Set(Value::Option, option, text == "True" ? OptionOn : OptionOff);
+    if (option == static_cast<int>(eActorOptionType::SHOW_ONLINE_STATUS)) OnShown(player);
 }
 
 }  // namespace bowling

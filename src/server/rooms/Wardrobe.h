@@ -13,6 +13,8 @@ public:
 
     /// He uses another ball, pin set or lane now: whoever plays against him should see it.
     std::function<void(Player&, CommonDefine::EquipTitleType)> OnWorn;
+    /// He wants his friends to see him, or not any more.
+    std::function<void(const Player&)> OnShown = [](const Player&) {};
 
 private:
     void OnChangeBall(Player& player, int32_t pid, int32_t ball);

@@ -1,6 +1,7 @@
 #include "server/store/Accounts.h"
 
 #include "engine/formats/Cipher.h"
+#include "engine/text/Unicode.h"
 #include "engine/time/WallClock.h"
 #include "net/web/TextEncryptor.h"
 #include "net/web/WebCommon.h"
@@ -21,29 +22,41 @@ Accounts::Accounts(Database& database) : database(database) {
                          token INTEGER, wrong INTEGER, social TEXT UNIQUE, apple TEXT UNIQUE))",
                       "CREATE TABLE IF NOT EXISTS people (network TEXT, person TEXT, secret TEXT, PRIMARY KEY (network, person))",
                       "CREATE TABLE IF NOT EXISTS signedIn (uid TEXT, network TEXT, person TEXT, PRIMARY KEY (uid, network))",
-                      "ALTER TABLE accounts ADD COLUMN country TEXT", "ALTER TABLE accounts ADD COLUMN name TEXT"});
+                      "ALTER TABLE accounts ADD COLUMN country TEXT", "ALTER TABLE accounts ADD COLUMN name TEXT",
+                      "ALTER TABLE accounts ADD COLUMN sought TEXT", "CREATE INDEX names ON accounts (sought)"});
     Values::Prepare(database);
+    // Names that are older than the search; the database itself folds only A to Z.
+    for (const Json& row :
+         database.Query("SELECT uid, name FROM accounts WHERE name <> '' AND sought IS NULL").value_or(Json::List()))
+        SetName(row["uid"].Text(), row["name"].Text());
 }
 
-Accounts::Found Accounts::Find(const std::string& condition, std::initializer_list<Json> values) {
+std::optional<std::vector<Account>> Accounts::Select(const std::string& condition, std::initializer_list<Json> values) {
     static const auto held = [](const char* name) {
         return std::string(", (SELECT number FROM holdings WHERE pid = accounts.pid AND name = '") + name + "') AS " + name;
     };
     static const std::string select = "SELECT *" + held("Level") + held("Chips") + held("Ban") + " FROM accounts WHERE ";
     const auto               rows   = database.Query(select + condition, values);
     if (!rows) return {};
-    if (rows->empty()) return std::optional<Account>();
-    const Json& row = rows->front();
-    return Account{.pid        = row["pid"].To<int>(),
-                   .uid        = row["uid"].Text(),
-                   .registered = row["registered"].To<int64_t>(),
-                   .social     = row["social"].Text(),
-                   .apple      = row["apple"].Text(),
-                   .name       = row["name"].Text(),
-                   .country    = row["country"].Text(),
-                   .level      = row["Level"].To<int>(1),  // before the first game nothing is there
-                   .ban        = row["Ban"].To<int>(),
-                   .chips      = row["Chips"].To<int64_t>(Values::FirstChips)};
+    std::vector<Account> found;
+    for (const Json& row : *rows)
+        found.push_back({.pid        = row["pid"].To<int>(),
+                         .uid        = row["uid"].Text(),
+                         .registered = row["registered"].To<int64_t>(),
+                         .social     = row["social"].Text(),
+                         .apple      = row["apple"].Text(),
+                         .name       = row["name"].Text(),
+                         .country    = row["country"].Text(),
+                         .level      = row["Level"].To<int>(1),  // before the first game nothing is there
+                         .ban        = row["Ban"].To<int>(),
+                         .chips      = row["Chips"].To<int64_t>(Values::FirstChips)});
+    return found;
+}
+
+Accounts::Found Accounts::Find(const std::string& condition, std::initializer_list<Json> values) {
+    const auto found = Select(condition, values);
+    if (!found) return {};
+    return found->empty() ? std::optional<Account>() : found->front();
 }
 
 std::optional<std::string> Accounts::Register() {
@@ -66,6 +79,11 @@ std::optional<int> Accounts::PidOfAlias(const std::string& alias) {
 }
 Accounts::Found Accounts::ByPerson(Network network, const std::string& person) {
     return Find(NameOf(network) + " = ?", {person});
+}
+
+std::vector<Account> Accounts::Named(const std::string& beginning, size_t most) {
+    const std::string last = beginning + "\U0010FFFF";
+    return Select("sought >= ? AND sought < ? ORDER BY sought LIMIT ?", {beginning, last, most}).value_or(std::vector<Account>());
 }
 
 bool Accounts::Withdraw(const Account& account) {
@@ -128,7 +146,8 @@ bool Accounts::SetName(const std::string& uid, const std::string& fullName) {
     size_t           size    = std::min(fullName.size(), Longest);
     while (size < fullName.size() && size > 0 && (fullName[size] & 0xC0) == 0x80) --size;  // no letter is cut in two
     const std::string name = fullName.substr(0, size);
-    return database.Query("UPDATE accounts SET name = ? WHERE uid = ?", {name, uid}).has_value();
+    return database.Query("UPDATE accounts SET name = ?, sought = ? WHERE uid = ?", {name, engine::FoldCase(name), uid})
+        .has_value();
 }
 
 }  // namespace bowling

@@ -37,6 +37,8 @@ public:
     Found                      ByAlias(const std::string& alias);
     static std::optional<int>  PidOfAlias(const std::string& alias);  ///< none if it is no such number
     Found                      ByPerson(Network network, const std::string& person);
+    /// Whose names begin so, written as FoldCase leaves it; at most so many.
+    std::vector<Account> Named(const std::string& beginning, size_t most);
     /// Nothing is left of him, in any room: whatever a table keeps of a player stands beside his pid, and what it keeps of
     /// somebody else who has to do with him has his number as `other`.
     bool Withdraw(const Account& account);
@@ -59,7 +61,8 @@ public:
     Database& database;
 
 private:
-    Found Find(const std::string& condition, std::initializer_list<Json> values);
+    std::optional<std::vector<Account>> Select(const std::string& condition, std::initializer_list<Json> values);
+    Found                               Find(const std::string& condition, std::initializer_list<Json> values);
 };
 
 }  // namespace bowling

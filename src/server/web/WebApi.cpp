@@ -160,8 +160,8 @@ static void AddPrivacy(Json& reply) {
 }
 
 /// What wears a badge in the lobby: one on one, the challenges and their list of best scores, cups, quick fire, and the shop if
-/// it has something to tell.
-static void AddBadges(Json& reply) {
+/// it has something to tell. Friends have one while somebody wants to be one.
+static void AddBadges(Json& reply, bool isAsked) {
     constexpr int New = 1, Sale = 2;
     using CommonDefine::BadgeType, CommonDefine::ProductType;
     const ShopInfoManager& shop     = *ShopInfoManager::Instance();
@@ -178,6 +178,7 @@ static void AddBadges(Json& reply) {
                                        {EMAIN_MENU_ID::WeeklyChallengeBestScore, New},
                                        {EMAIN_MENU_ID::Tournament, New},
                                        {EMAIN_MENU_ID::QuickFire, New},
+                                       {EMAIN_MENU_ID::FriendBattle, isAsked ? New : 0},
                                        {EMAIN_MENU_ID::MainShop, mark},
                                        {EMAIN_MENU_ID::SpecialShop, isCheaper ? Sale : 0},
                                        {EMAIN_MENU_ID::EquipShop, mark}})
@@ -221,7 +222,7 @@ Json WebApi::Login(const Json& request, const Place& place) {
     if (Json book = attendance(account.pid); !book.IsNull()) reply.Set("g27", std::move(book));
     AddSales(reply);
     AddPrivacy(reply);
-    AddBadges(reply);
+    AddBadges(reply, isAsked(account.pid));
     AddPhysics(reply);
     return reply;
 }

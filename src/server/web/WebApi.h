@@ -24,6 +24,9 @@ public:
     /// What the sign-in shows of the book of daily rewards; null for nothing.
     std::function<Json(int pid)> attendance = [](int) { return Json(); };
 
+    /// Does somebody want to be his friend?
+    std::function<bool(int pid)> isAsked = [](int) { return false; };
+
     /// Takes an order of the store; null if it could not.
     std::function<Json(const Json& order)> order = [](const Json&) { return Json(); };
 

@@ -32,6 +32,7 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
         return;
     }
     if (param.attendance) api.attendance = param.attendance;
+    if (param.isAsked) api.isAsked = param.isAsked;
     if (param.takeOrder) api.order = param.takeOrder;
     if (param.withdraw) api.withdraw = param.withdraw;
     server = guests.MakeServer(param.certificate);

@@ -39,6 +39,7 @@ public:
         std::map<std::string, std::function<std::string(const std::multimap<std::string, std::string>&)>> orders = {};
 
         std::function<Json(int pid)>           attendance = {};
+        std::function<bool(int pid)>           isAsked    = {};
         std::function<Json(const Json& order)> takeOrder  = {};
         /// As in WebApi; without one the accounts do it.
         std::function<bool(const Account&)> withdraw = {};
