@@ -2,6 +2,10 @@
 
 #include "core/ShardConfigInfo.h"
 #include "core/Table.h"
+#include "minigames/Returns.h"
+#include "minigames/hilo/HighLowManager.h"
+#include "minigames/slots/SlotMachineInfoManager.h"
+#include "minigames/wheel/RouletteInfoManager.h"
 
 #include <random>
 
@@ -134,6 +138,10 @@ Life Live(const Economy& economy, double share, unsigned seed) {
 
 int BenchEconomy() {
     ShardConfigInfo::Instance()->Load();
+    SlotMachineInfoManager::Instance()->Load();
+    RouletteInfoManager::Instance()->Load();
+    HighLowManager::Instance()->Load();
+    Returns::Print();
     const Economy economy;
     constexpr int Players = 101;
     bool          isSound = true;

@@ -6,8 +6,12 @@
 #include "engine/draw/Texture.h"
 #include "engine/templates/Resources.h"
 #include "engine/text/Localisation.h"
+#include "minigames/slots/SlotDeal.h"
+#include "minigames/slots/SlotMachineInfoManager.h"
+#include "minigames/wheel/RouletteInfoManager.h"
 #include "startup/title/TitleTables.h"
 
+#include <numeric>
 #include <set>
 
 namespace bowling {
@@ -178,6 +182,7 @@ public:
         for (const Cells& row : tables["CashShop"])
             if (std::atoi(Cell(row, "Price").c_str()) <= 0) Broken("CashShop", row, "Price", " is no price");
         CheckPictures();
+        CheckChances();
         return std::move(faults);
     }
 
@@ -271,6 +276,35 @@ private:
         for (const Cells& row : tables["Achievement"]) file("web/awards/" + Cell(row, "IconFilename") + ".webp");
         std::sort(faults.pictures.begin(), faults.pictures.end());
         faults.pictures.erase(std::unique(faults.pictures.begin(), faults.pictures.end()), faults.pictures.end());
+    }
+
+    /// What is drawn: weights are ten-thousandths, the chip wheel has the prizes of the reels, and these can be shown.
+    void CheckChances() {
+        using enum CommonDefine::SlotMachineTicketType;
+        const auto add = [&](const std::string& what, const std::vector<int>& weights) {
+            if (const int sum = std::accumulate(weights.begin(), weights.end(), 0); sum != 10'000)
+                faults.links.push_back(what + ": the weights add up to " + std::to_string(sum));
+        };
+        add("RouletteRewardInfo", RouletteInfoManager::Instance()->GetChances(eRouletteType::Ball));
+        for (const auto bet : {Free, Ticket2, Ticket4, Ticket8}) {
+            std::vector<int> weights, prizes;
+            for (const auto& row : SlotMachineInfoManager::Instance()->IconsOf(bet)) {
+                weights.push_back(row->chance);
+                prizes.push_back(row->prize);
+                if (SlotDeal::RowOf(static_cast<int>(bet), SlotDeal::Deal(row->id)) != row->id)
+                    faults.links.push_back("SlotMachine_Probability " + std::to_string(row->id) + ": no symbols are worth it");
+            }
+            add("SlotMachine_Probability of bet " + NameOf(bet), weights);
+            if (const auto bonus = SlotMachineInfoManager::Instance()->BonusOf(bet))
+                add("SlotMachine_ExtraMultiple of bet " + NameOf(bet), bonus->listChance);
+            if (bet != Free && bet != Ticket2) continue;
+            std::vector<int> pieces;
+            for (const CReward& piece :
+                 RouletteInfoManager::Instance()->GetRewardInfos(bet == Free ? eRouletteType::SpinFree : eRouletteType::Spin))
+                pieces.push_back(piece.Value);
+            if (!std::ranges::is_permutation(pieces, prizes))
+                faults.links.push_back("RouletteRewardInfo: its prizes are not those of bet " + NameOf(bet));
+        }
     }
 
     Tables      tables;

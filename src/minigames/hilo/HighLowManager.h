@@ -10,6 +10,9 @@ namespace bowling {
 /// A stake is 1 to 3, as in `CommonDefine::HiLoChipsType`. In the table it is a section.
 class HighLowManager : public OVSingleton<HighLowManager> {
 public:
+    static constexpr int Numbers = 16;  ///< on the wheel
+    static constexpr int Steps   = 16;  ///< to the jackpot
+
     void Load();
     /// 0 for a stake that there is not.
     int GetentryFee(int type) const;

@@ -26,7 +26,8 @@ void SlotMachineInfoManager::Load() {
                                                                          {"Combination1", &IconInfo::icon1},
                                                                          {"Combination2", &IconInfo::icon2},
                                                                          {"Combination3", &IconInfo::icon3},
-                                                                         {"BasePrize", &IconInfo::prize}});
+                                                                         {"BasePrize", &IconInfo::prize},
+                                                                         {"Probability", &IconInfo::chance}});
 
     std::vector<std::string> names;
     for (const char* name : {"Multiple", "WinRatio"})
@@ -39,7 +40,7 @@ void SlotMachineInfoManager::Load() {
     m_bonuses.clear();
     for (const auto& row : ReadTable<BonusRow>("New_RefSlotMachine_ExtraMultiple.xts", columns)) {
         for (size_t i = 0; i < row->multiples.size(); ++i)
-            if (row->chances[i] > 0) row->listBonus.push_back(row->multiples[i]);
+            if (row->chances[i] > 0) row->listBonus.push_back(row->multiples[i]), row->listChance.push_back(row->chances[i]);
         m_bonuses.push_back(row);
     }
 }
@@ -50,8 +51,17 @@ std::shared_ptr<SlotMachineInfoManager::BonusInfo> SlotMachineInfoManager::FindB
 }
 
 int SlotMachineInfoManager::GetTicketCount(SlotMachineTicketType type) const {
-    const auto row = Find(m_bonuses, [=](const auto& bonus) { return bonus->ticketType == type; });
+    const auto row = BonusOf(type);
     return row ? row->ticketCount : 0;
+}
+std::shared_ptr<const SlotMachineInfoManager::BonusInfo> SlotMachineInfoManager::BonusOf(SlotMachineTicketType type) const {
+    return Find(m_bonuses, [=](const auto& bonus) { return bonus->ticketType == type; });
+}
+std::vector<std::shared_ptr<const SlotMachineInfoManager::IconInfo>> SlotMachineInfoManager::IconsOf(
+    SlotMachineTicketType type) const {
+    std::vector<std::shared_ptr<const IconInfo>> icons(m_icons.begin(), m_icons.end());
+    std::erase_if(icons, [=](const auto& icon) { return icon->ticketType != type; });
+    return icons;
 }
 void SlotMachineInfoManager::GetIconInfo(int id, int& icon1, int& icon2, int& icon3) const {
     const IconInfo any, info = FindIcon(id) ? *FindIcon(id) : any;

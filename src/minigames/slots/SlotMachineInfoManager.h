@@ -18,15 +18,16 @@ public:
         int                   id         = 0;
         SlotMachineTicketType ticketType = SlotMachineTicketType::Free;
         int                   icon1 = 0, icon2 = 0, icon3 = 0;
-        int                   prize = 0;  ///< chips, before the bonus
+        int                   prize  = 0;  ///< chips, before the bonus
+        int                   chance = 0;  ///< weight among those of its bet
     };
-    /// The multiples that a bet can win.
+    /// The multiples that a bet can win, and the weight of each.
     struct BonusInfo {
         SlotMachineTicketType ticketType  = SlotMachineTicketType::Free;
         int                   ticketCount = 0;
-        std::vector<int>      listBonus;
+        std::vector<int>      listBonus, listChance;
     };
-    static constexpr const char* spriteName[] = {"Icon777", "Icon7", "IconBar3", "IconBar2", "IconBar1", "IconCherry"};
+    static constexpr const char* spriteName[] = {"reel-777", "reel-7", "reel-bar3", "reel-bar2", "reel-bar1", "reel-cherry"};
 
     void Load();
 
@@ -35,6 +36,9 @@ public:
     int                   GetPrize(int id) const;
     SlotMachineTicketType GetIconTicketType(int id) const;
     std::vector<int>      IconIds() const;  ///< in the order of the table
+    /// What a bet can show, and what it can be multiplied by. None if there is no such bet.
+    std::vector<std::shared_ptr<const IconInfo>> IconsOf(SlotMachineTicketType type) const;
+    std::shared_ptr<const BonusInfo>             BonusOf(SlotMachineTicketType type) const;
 
     // ---- by the tickets that a spin costs
     std::vector<int>      GetBonusList(int ticketCount) const;
@@ -43,15 +47,15 @@ public:
     SlotMachineResultType GetResultType(int ticketCount, int bonus) const { return GetResultType(GetGrade(ticketCount, bonus)); }
 
     // ---- the best there is, for one bet or all
-    int GetMaxBonus(SlotMachineTicketType type) const;
-    int GetMaxPrize(SlotMachineTicketType type) const;
-    int GetBestPrize(SlotMachineTicketType type) const { return GetMaxBonus(type) * GetMaxPrize(type); }
-    int MaxBonus() const;
-    int MaxPrize() const;
-    int BestPrize() const { return MaxBonus() * MaxPrize(); }
-    int MinTicket() const;
+    int     GetMaxBonus(SlotMachineTicketType type) const;
+    int     GetMaxPrize(SlotMachineTicketType type) const;
+    int64_t GetBestPrize(SlotMachineTicketType type) const { return int64_t{GetMaxBonus(type)} * GetMaxPrize(type); }
+    int     MaxBonus() const;
+    int     MaxPrize() const;
+    int64_t BestPrize() const { return int64_t{MaxBonus()} * MaxPrize(); }
+    int     MinTicket() const;
 
-    int                   LastTotalWinning = 0;  ///< chips
+    int64_t               LastTotalWinning = 0;  ///< chips
     SlotMachineResultType LastResultType   = SlotMachineResultType::Normal;
 
 private:

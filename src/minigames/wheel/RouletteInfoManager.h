@@ -17,11 +17,14 @@ public:
     std::vector<CReward> GetRewardInfos(eRouletteType eSectionID) const;
     /// Those of one type, of the roulette's two sections.
     std::vector<CReward> GetRewardInfos(eRouletteType eSectionID, RewardType eRewardType) const;
-    CReward              GetRandomRewardInfo(eRouletteType eSectionID) const;
-    int                  NeedCash() const;  ///< for one spin
+    /// How often each of them is won: a weight, in the same order.
+    std::vector<int> GetChances(eRouletteType eSectionID) const;
+    CReward          GetRandomRewardInfo(eRouletteType eSectionID) const;
+    int              NeedCash() const;  ///< for one spin
 
 private:
     std::array<std::vector<CReward>, 4> m_listReward;
+    std::array<std::vector<int>, 4>     m_listChance;
 };
 
 }  // namespace bowling

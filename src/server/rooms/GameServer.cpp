@@ -14,6 +14,9 @@
 #include "server/friends/PlayerSearch.h"
 
 #include "server/matches/HouseRivals.h"
+#include "server/minigames/HiLo.h"
+#include "server/minigames/LuckyWheel.h"
+#include "server/minigames/SlotMachine.h"
 #include "server/rooms/Lobby.h"
 #include "server/rooms/Members.h"
 #include "server/rooms/Records.h"
@@ -108,6 +111,9 @@ void GameServer::OpenRooms() {
     Open<Invitations>(friends);
     Open<Tournaments>(matches);
     Open<RushRuns>();
+    Open<SlotMachine>();
+    Open<LuckyWheel>();
+    Open<HiLo>();
     auto& challenges      = Open<Challenges>(matches);
     auto& rankings        = Open<Rankings>(challenges);
     challenges.OnClimb    = [&rankings](const Player& player) { rankings.TellChanges(player); };

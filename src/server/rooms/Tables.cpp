@@ -9,6 +9,9 @@
 #include "data/rankings/RankManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "minigames/rush/RolltheBallHurdleInfoManager.h"
+#include "minigames/hilo/HighLowManager.h"
+#include "minigames/slots/SlotMachineInfoManager.h"
+#include "minigames/wheel/RouletteInfoManager.h"
 #include "modes/challenge/WeeklyChallengeReward.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
 #include "modes/obstacles/QuestionBoxManager.h"
@@ -33,6 +36,9 @@ void LoadTables() {
     }
     if (RolltheBallHurdleInfoManager::Instance()->Layouts().empty()) RolltheBallHurdleInfoManager::Instance()->Load();
     if (RankManager::Instance()->GetMyLeagueInfoz().empty()) RankManager::Instance()->Load();
+    if (SlotMachineInfoManager::Instance()->IconIds().empty()) SlotMachineInfoManager::Instance()->Load();
+    if (RouletteInfoManager::Instance()->GetRewardInfos(eRouletteType::Ball).empty()) RouletteInfoManager::Instance()->Load();
+    if (!HighLowManager::Instance()->GetentryFee(1)) HighLowManager::Instance()->Load();
     if (AccountInfoManager::Instance()->GetLevelMaxExp(1) <= 1) AccountInfoManager::Instance()->LoadLevelInfo();
 }
 
