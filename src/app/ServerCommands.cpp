@@ -12,22 +12,26 @@
 //     moved -50 90 besides 100   since the last such line, or `give`, his chips have moved in these two steps, and
 //                               perhaps by 100 besides
 //     offer 113 60              the server sells the product 113 as on offer, for a minute
-//     patch WCClearScore ClearScore 1     between two servers: the second offers a table in which each row has that
+//     patch WCClearScore ClearScore 1     between two servers: the second offers a table in which each row has that, besides
+//                               what was patched before
 //     week                      the week of the challenges ends
 //     gift 3                    takes that challenge's gift from the map, if it is still there, and asks once more, in vain
 //     use ball 1003             puts it in use
 //     veteran                   he needs no first steps any more: all halls are open
+//     adult                     he has told his age
 //     player                    prints who he is and what he has, as the client knows it
 #include "core/CommonDefine.h"
 #include "core/Drav_Xts.h"
 #include "core/PhaseManager.h"
 #include "core/ResourceManager.h"
+#include "core/define/Preferences.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/http/Transfer.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/Pace.h"
 #include "engine/workshop/Script.h"
@@ -257,13 +261,14 @@ std::string EndWeek(const Line&) { return Order("/week", {}); }
 
 /// The server looks for it when it starts.
 std::string PatchTable(const Line& words) {
-    constexpr const char* Folder = "/server/files/patch/999/";
-    const std::string     file = "New_Ref" + words.at(1) + ".xts", &column = words.at(2);
-    auto                  table = ResourceManager::Instance()->GetBuiltInData(file);
+    const std::string name = "New_Ref" + words.at(1) + ".xts", &column = words.at(2);
+    const std::string file  = Files::DataFolder() + "/server/files/patch/999/" + name;
+    auto              table = Files::Read(file);
+    if (!table) table = ResourceManager::Instance()->GetBuiltInData(name);
     if (!table) return "there is no such table";
     const std::regex cells("<" + column + ">[^<]*<");
     auto             patched = std::regex_replace(Drav_Xts::Decrypt(*table), cells, "<" + column + ">" + words.at(3) + "<");
-    return Files::WriteAtomic(Files::DataFolder() + Folder + file, Drav_Xts::Decrypt(patched)) ? "" : "cannot write it";
+    return Files::WriteAtomic(file, Drav_Xts::Decrypt(patched)) ? "" : "cannot write it";
 }
 
 /// By touching it on the map, if it is still there. Then he asks for it once more.
@@ -310,6 +315,11 @@ std::string GrowUp(const Line&) {
     return {};
 }
 
+std::string TellAge(const Line&) {
+    Preferences::Set(CommonDefine::playerpref_CheckAdultUser, 1);
+    return {};
+}
+
 const ScriptCommand server("server", StartServer);
 const ScriptCommand beside("beside", InviteGuest);
 const ScriptCommand together("together", WaitForGuest);
@@ -325,6 +335,7 @@ const ScriptCommand gift("gift", TakeGift);
 const ScriptCommand use("use", Use);
 const ScriptCommand player("player", PrintPlayer);
 const ScriptCommand veteran("veteran", GrowUp);
+const ScriptCommand adult("adult", TellAge);
 
 }  // namespace
 

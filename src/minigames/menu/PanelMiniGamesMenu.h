@@ -1,4 +1,4 @@
-// Minigame hub.
+// The arcade: a card for each minigame.
 #pragma once
 
 #include "core/define/Minigames.h"
@@ -7,7 +7,9 @@
 
 namespace bowling {
 
-class PanelMiniGamesMenu : public UIPopupPanel {
+class MiniGameCard;
+
+class PanelMiniGamesMenu final : public UIPopupPanel {
 public:
     /// Whose lobby opens with the arcade, once: the player comes back from that game.
     inline static CommonDefine::MiniGameMode _eMiniGameMode = CommonDefine::MiniGameMode::None;
@@ -15,6 +17,36 @@ public:
     // Games of the bowling rush that are left today: for chips and for a video.
     inline static int      BowlingRushRemainPlayCnt = 0, BowlingRushRemainViewADCnt = 0;
     inline static DateTime BowlingRushRefreshPlayTime;  ///< when there are new ones
+
+private:
+    void Wake() override;
+    void OnIn(bool isFirstCall) override;
+    void OnOut() override;
+    void OnDisabled() override { _eMiniGameMode = CommonDefine::MiniGameMode::None; }
+    void OnAppFocus() override;
+
+    void    ShowCards();
+    Routine KeepUpToDate();
+    void    ShowGames();
+    void    ShowSlotMachine();
+    void    ShowJackpotKing();
+    void    ShowRush();
+
+    bool HasPacks(std::initializer_list<std::string_view> packs);
+    void OnDownload();
+    void OnSlotMachine();
+    void OnRoulette();
+    void OnJackpotKing();
+    void OnRolltheBall();
+    void OnRolltheBallLock();
+
+    Ref<MiniGameCard> btnSlotmachine, btnRoulette, btnJackpotKing, btnRolltheBall, m_btnRolltherBallLock;
+    Ref<Object>       uiGrid, goSlot, goSpin;
+    RoutineHandle     m_clock;
+    std::string       m_missingPack;
+
+    FIELDS(btnSlotmachine, btnRoulette, btnJackpotKing, btnRolltheBall, m_btnRolltherBallLock, uiGrid, goSlot, goSpin)
+    OPERATIONS(OnSlotMachine, OnRoulette, OnJackpotKing, OnRolltheBall, OnRolltheBallLock)
 };
 
 }  // namespace bowling

@@ -41,8 +41,9 @@ static bool IsUndisturbed() { return !ChallengeUI::IsOpen() && !PhaseMainmenu::H
 /// Popups that open by themselves stay away while there is nothing in them.
 static bool IsFurnished(Entry entry) { return Prefabs().IsFurnished(entry); }
 
-void LobbyWelcome::Greet(int entryCount) {
+void LobbyWelcome::Greet(int entryCount, bool isLed) {
     m_isFirstEntry = entryCount <= 1;
+    m_isLed        = isLed;
     m_isGreeting   = true;
     if (!IsTutorialOver()) return;
     if (GDPRManager::Instance()->IsShowSessionTargetedAd())
@@ -72,7 +73,7 @@ void LobbyWelcome::callNextStep(bool) {
 
 bool LobbyWelcome::PlaysFreeSlotMachine() const {
     const AccountManager& account = *AccountManager::Instance();
-    return IsUndisturbed() && !account.IsOpenedSlotMachine && !(m_isFirstEntry && account.IsNewUser) &&
+    return IsUndisturbed() && !m_isLed && !account.IsOpenedSlotMachine && !(m_isFirstEntry && account.IsNewUser) &&
            account.CanPlayFreeSlotMachine && !account.IsDeliberate && CheckAge::IsAdultUser() &&
            PhaseManager::Instance()->GetPhaseBase(Phase::Minigame);
 }

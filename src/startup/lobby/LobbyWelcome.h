@@ -9,8 +9,8 @@ namespace bowling {
 /// rating follow behind it, and then whatever friends are for.
 class LobbyWelcome : public Linked {
 public:
-    /// How often the lobby was entered in this run, this time included.
-    void Greet(int entryCount);
+    /// How often the lobby was entered in this run, this time included; and does he come to be led to some page?
+    void Greet(int entryCount, bool isLed);
 
 private:
     void callNextStep(bool);
@@ -20,6 +20,7 @@ private:
 
     bool m_isGreeting        = false;
     bool m_isFirstEntry      = false;
+    bool m_isLed             = false;
     int  m_lastRatePlayCount = 0;  // wins of the run when he was last asked
 };
 

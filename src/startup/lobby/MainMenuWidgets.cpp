@@ -8,6 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
+#include "minigames/menu/FreeSpin.h"
 #include "services/ABTestManager.h"
 #include "startup/lobby/PanelMainMenuTutorial.h"
 #include "ui/PopupUI.h"
@@ -88,22 +89,31 @@ class BtnFreepack final : public SceneComponent {
 COMPONENT(BtnFreepack, Component)
 
 /// How many minigames wait to be played.
-class PanelMainMenuMiniGameCount final : public SceneComponent {
+class PanelMinigameBadge final : public SceneComponent {
     void OnEnabled() override {
-        AccountManager::Changed += Bind<&PanelMainMenuMiniGameCount::Play>(this);
-        Play();
+        AccountManager::Changed += Bind<&PanelMinigameBadge::UpdateData>(this);
+        Run(KeepUpToDate());
     }
-    void OnDisabled() override { AccountManager::Changed -= Bind<&PanelMainMenuMiniGameCount::Play>(this); }
+    void OnDisabled() override { AccountManager::Changed -= Bind<&PanelMinigameBadge::UpdateData>(this); }
+
+    /// A free spin comes by the clock, and so do games of the jackpot king.
+    Routine KeepUpToDate() {
+        for (;;) {
+            FreeSpin::Notice();
+            UpdateData();
+            co_await Seconds(30);
+        }
+    }
 
     static int GetMiniGameMaxCount() {
         const AccountManager& account = *AccountManager::Instance();
         const ABTestManager&  flags   = *ABTestManager::Instance();
         int                   count   = flags.GetJackpotKingNewVersion() == 2 ? 0 : account.MinigameJackpotKingPossibleCount();
         if (flags.GetBowlingRushEnable()) count += account.MinigameRushPossibleCount();
-        if (!account.IsDeliberate) count += account.MinigamePlayPossibleCount() + account.MinigameRoulettePossibleCount();
+        if (!account.IsDeliberate && !account.IsHideSlotMachine) count += account.MinigamePlayPossibleCount();
         return CommonDefine::MaxBageView(count);
     }
-    void Play() {
+    void UpdateData() {
         const int  count  = GetMiniGameMaxCount();
         const bool isOpen = Prefabs().IsFurnished(PrefabManager::Entry::panelMiniGamesMenu);
         countObject->SetActive(count > 0 && isOpen && !GameManager::Instance()->IsWithFriendGame());
@@ -114,6 +124,6 @@ class PanelMainMenuMiniGameCount final : public SceneComponent {
     Ref<Label>  labelCount;
     FIELDS(countObject, labelCount)
 };
-COMPONENT(PanelMainMenuMiniGameCount, Component)
+COMPONENT(PanelMinigameBadge, Component)
 
 }  // namespace bowling

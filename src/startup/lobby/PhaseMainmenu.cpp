@@ -54,9 +54,10 @@ void PhaseMainmenu::OnEnter() {
         s_noticeMove = NoticeMove::WeeklyChallenge;
     if (!PlayWithFriendManager::Instance()->IsRecieved() && OVNetwork::Instance()->IsReadyNextServer())
         OVNetwork::Instance()->ChangeNextServer();
+    const bool isLed = HasNoticeMove();
     UpdateNoticeMove();
     if (!IsEnter()) return;  // the notice has led out of the lobby
-    m_welcome.Greet(PhaseCount());
+    m_welcome.Greet(PhaseCount(), isLed);
     if (!IsEnter()) return;
     m_offlineChallengeCheck = Run(OfflineChallengeCheck());
     if (AccountManager::Instance()->IsFacebookLogin()) CrossPromotionManager::Instance()->OpenBanner();
