@@ -4,6 +4,7 @@
 #include "app/LobbyBench.h"
 #include "app/RushBench.h"
 #include "app/ShopBench.h"
+#include "app/SlotsBench.h"
 #include "app/ThrowRecorder.h"
 #include "core/UILocalizationManager.h"
 #include "engine/draw/Window.h"
@@ -39,7 +40,7 @@ bowling --shot TEMPLATE FILE.png [LANGUAGE]
                                    draw a screen, by its path below res/; or all finished ones, as thumbnails
 bowling --check-templates          load every template and list what is wrong
 bowling --check-tables             list every id, text and price in the tables that leads nowhere
-bowling --bench NAME               measure: alley, lobby, shop, rush, strikes, economy, lanes, or the benchmarks whose names hold NAME
+bowling --bench NAME               measure: alley, lobby, shop, slots, rush, strikes, economy, lanes, or the benchmarks whose names hold NAME
 bowling --record-throws FILE       throw on every kind of lane: the house's people play from that file
     --size 540x1200                with any of them: the window's shape
 bowling server [PORT [WEB PORT [PACE]]]
@@ -129,6 +130,7 @@ int Bench(const std::string& name) {
     if (name == "lobby") return bowling::BenchLobby();
     if (name == "shop") return bowling::BenchShop();
     if (name == "rush") return bowling::BenchRush();
+    if (name == "slots") return bowling::BenchSlots();
     if (name == "strikes") return bowling::BenchStrikes();
     if (name == "economy") return bowling::BenchEconomy();
     if (name == "lanes") return bowling::BenchLanes();

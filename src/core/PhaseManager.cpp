@@ -44,6 +44,7 @@ static constexpr std::pair<Phase, std::string_view> PhaseClasses[] = {
     {Phase::SingleGameResult, "PhaseSingleGameResult"},
     {Phase::Minigame, "PhaseMinigame"},
     {Phase::MinigameRullet, "PhaseMinigameRullet"},
+    {Phase::MinigameHighLow, "PhaseMinigameHighLow"},
     {Phase::OfflineGame, "PhaseOfflineGame"},
     {Phase::OfflineGameReady, "PhaseOfflineGameReady"},
     {Phase::OfflineGameResult, "PhaseOfflineGameResult"},

@@ -13,6 +13,10 @@
 #include "match/top/PanelGameTopBase.h"
 #include "match/top/PanelHitPinNumber.h"
 #include "match/versus/PanelVS.h"
+#include "minigames/hilo/PanelHiLo.h"
+#include "minigames/slots/PanelSlotMachine.h"
+#include "minigames/slots/SlotMachineInfoManager.h"
+#include "minigames/wheel/PanelRoulette.h"
 #include "modes/challenge/PanelPopupSingleFailed.h"
 #include "modes/challenge/PanelSingleIntro.h"
 #include "modes/challenge/PanelSingleTutorialIntro.h"
@@ -106,6 +110,11 @@ void CongratulateOnAward() {
     RunUntil([] { return PanelOf(Entry::panelPopupAchievement)->IsActive(); }, 5);
 }
 
+/// One of the arcade's, with its bars.
+void OpenGame(Entry game) {
+    UIPopupPanelManager::PlayPopup(PanelOf(game), {PanelOf(Entry::panelTopMenu), PanelOf(Entry::panelBtnBack)});
+}
+
 /// What brings the screens that say nothing without an occasion.
 struct Occasion {
     Entry screen;
@@ -137,6 +146,11 @@ const Occasion occasions[] = {
      [] {
          WinPiece("0110000000");
          Say("shop piece");
+     }},
+    {Entry::panelHiLo,
+     [] {
+         OpenGame(Entry::panelHiLo);
+         Prefabs().panelHiLo()->PlayReady();
      }},
     {Entry::panelHitPinNumber, [] { Prefabs().panelHitPinNumber()->Play(7); }},
     {Entry::panelNationalSelected, [] { PopupUI::OpenNationalSelected(3); }},
@@ -207,8 +221,23 @@ const Occasion occasions[] = {
      },
      2.7f},
     {Entry::panelRivalTurn, [] { PanelOf(Entry::panelRivalTurn)->In(); }, 0.3f},
+    {Entry::panelRoulette,
+     [] {
+         OpenGame(Entry::panelRoulette);
+         Prefabs().panelRoulette()->PlayReady({});
+     }},
     {Entry::panelSingleIntro, [] { Prefabs().panelSingleIntro()->Play(); }},
     {Entry::panelSingleTutorialIntro, [] { Prefabs().panelSingleTutorialIntro()->Play(); }},
+    {Entry::panelSlotMachine,
+     [] {
+         OpenGame(Entry::panelSlotMachine);
+         Prefabs().panelSlotMachine()->PlayReady({});
+     }},
+    {Entry::panelSlotMachineTotalWinning,
+     [] {
+         SlotMachineInfoManager::Instance()->LastTotalWinning = 480'000;
+         UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelSlotMachineTotalWinning));
+     }},
     {Entry::panelTournamentVS, DrawBracket},
     {Entry::panelTurnText, [] { Prefabs().panelTurnText()->Play(Rival()); }},
     {Entry::panelTurn, [] { Prefabs().panelTurn()->Play(3, false, false, Rival()->Name, Rival()->UID, nullptr); }},

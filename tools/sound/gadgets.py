@@ -93,12 +93,6 @@ def reels(seconds=1.2, clicks=26, pitch=1.0):
     return track + 0.06 * motor + 0.04 * noise(seconds, 700, 3000)
 
 
-def wheel_stops(clicks=9):
-    """Slower and slower, and over the last pin or not?"""
-    at = np.cumsum(np.geomspace(0.05, 0.34, clicks))
-    return several(PAWL, [(when, 1, 0.8) for when in at], 0.2, 1)
-
-
 def bell(rings=1, every=0.11, pitch=1.0):
     return several(BELL, [(i * every, pitch, 1 - 0.3 * (i % 2)) for i in range(rings)], 0.25, 1)
 

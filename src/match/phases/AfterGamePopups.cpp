@@ -1,6 +1,5 @@
 #include "match/phases/AfterGamePopups.h"
 
-#include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/ChangedAccountManager.h"
 #include "data/awards/AchievementManager.h"
@@ -44,12 +43,12 @@ void OpenLevelUpOrBall() {
     AchievementManager::Instance()->LevelUp(level);
 }
 
-void OpenHotDeals() {
+void OpenHotDeals(CommonDefine::HotDealShowLocation place) {
     const AccountManager& account    = Account();
     const bool            hasLearned = ABTestManager::Instance()->GetTutorialNewVersion()
                                            ? account.ConnectCount >= 2 && account.IsTutorialWin
                                            : account.AllGamePlayCount >= 3 && account.ClearBeginnerTutorial;
-    if (!account.IsNewInstaller || hasLearned) HotDealManager::Instance()->Play(CommonDefine::HotDealShowLocation::Result);
+    if (!account.IsNewInstaller || hasLearned) HotDealManager::Instance()->Play(place);
 }
 
 static void OpenPiece() {

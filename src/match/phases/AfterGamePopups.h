@@ -1,6 +1,8 @@
 // What comes up after a match, one behind the other.
 #pragma once
 
+#include "core/define/Shop.h"
+
 namespace bowling::AfterGamePopups {
 
 /// After a match against somebody.
@@ -10,6 +12,7 @@ void OpenAll();
 void OpenFriendBattle();  ///< somebody has asked for a battle meanwhile
 void OpenLevelUp();
 void OpenLevelUpOrBall();  ///< tells of a ball that the new level has unlocked, if there is one
-void OpenHotDeals();       ///< not while a beginner is still learning
+/// Not while a beginner is still learning.
+void OpenHotDeals(CommonDefine::HotDealShowLocation place = CommonDefine::HotDealShowLocation::Result);
 
 }  // namespace bowling::AfterGamePopups

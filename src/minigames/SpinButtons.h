@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/SceneComponent.h"
+
+namespace engine {
+class Label;
+}
+
+namespace bowling {
+
+/// Ask for one spin or for a run of them, and tell what that costs.
+class SpinButtons final : public SceneComponent {
+public:
+    static constexpr int Most = 10;  ///< spins in a run
+
+    /// Who is asked, and for how many spins.
+    void Control(const Action<int>& asked) { m_asked = asked; }
+    /// Nobody runs through spins of which the first is free.
+    void ShowFree();
+    /// `affordable`: so many spins he can pay for.
+    void ShowCosts(int cost, int64_t affordable);
+    /// In a run: what is still to come.
+    void ShowLeft(int cost, int spins);
+
+private:
+    void OnSpin() { m_asked(1); }
+    void OnAutoSpin() { m_asked(Most); }
+
+    Ref<Object> btnAutoSpin, costObject;
+    Ref<Label>  labelSpinCost, labelAutoSpinCost, labelAutoSpinBalloon;
+    Action<int> m_asked;
+    FIELDS(btnAutoSpin, OPTIONAL(costObject), OPTIONAL(labelSpinCost), OPTIONAL(labelAutoSpinCost),
+           OPTIONAL(labelAutoSpinBalloon))
+    OPERATIONS(OnSpin, OnAutoSpin)
+};
+
+}  // namespace bowling
