@@ -24,8 +24,9 @@ void PanelBowlingRushResult::OnIn(bool) {
     BtnOK->SetActive(false);
     for (const auto& mark : ObjBest) mark->SetActive(false);
 
-    const auto run   = Prefabs().minigameRolltheBallLaneController();
-    const int  score = run->GetDistanceScore(), pins = run->GetPins();
+    const auto run = Prefabs().minigameRolltheBallLaneController();
+    if (!run) return;  // a tool looks at the screen
+    const int score = run->GetDistanceScore(), pins = run->GetPins();
     labelDistanceScore->SetText(LocalMgr::Get("Number", score));
     labelPinScore->SetText(LocalMgr::Get("Number", pins));
     AniScore->Play("Open");
