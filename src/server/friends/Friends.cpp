@@ -83,21 +83,21 @@ static void Introduce(Bond& bond, int pid, const std::map<int, int>& townspeople
     if (bond.isThrough) bond.isFriend = true, bond.asks = bond.hasAsked = false;
 }
 
-std::vector<Bond> Friends::BondsOf(int pid) {
+std::vector<Bond> Friends::BondsOf(int pid, bool isWithHouse) {
     static const std::string all =
-        SelectBonds("SELECT other AS pid FROM bonds WHERE pid = ?1 UNION SELECT value FROM json_each(?2)");
+        SelectBonds("SELECT other AS pid FROM bonds WHERE pid = ?1 AND other >= ?3 UNION SELECT value FROM json_each(?2)");
     const auto townspeople = players.Townspeople();
     Json       neighbours{Json::List()};
     if (IsOfTown(pid, townspeople)) {
         for (const auto& [person, number] : townspeople)
-            if (number != pid) neighbours.Add(number);
+            if (number != pid && !isWithHouse) neighbours.Add(number);
         for (const HousePerson& person : HousePeople())
             if (person.IsOfTown()) neighbours.Add(person.Pid());
     }
 
     const int64_t     now = UnixNow();
     std::vector<Bond> bonds;
-    for (const Json& row : house.Query(all, {pid, neighbours.Write()})) {
+    for (const Json& row : house.Query(all, {pid, neighbours.Write(), isWithHouse ? HousePerson::FirstPid : 0})) {
         if (townspeople.contains(row["pid"].To<int>())) continue;  // a player is now whom the house played before
         Introduce(bonds.emplace_back(Read(row, now)), pid, townspeople);
     }
@@ -135,11 +135,10 @@ COMMON_ERROR_CODE Friends::RefusalFor(int pid, int other) {
     if (bond.hasAsked) return ERROR_FRIEND_INVITE_DUPLICATE;
     if (bond.hasBlocked) return ERROR_FRIEND_BLOCK_MY_ACCOUNT;
     if (bond.lastSeen == 0) return ERROR_FRIEND_UNKNOWN_ERROR;
-    const auto mine = BondsOf(pid);
-    if (friends(mine) >= MostFriends) return ERROR_FRIEND_UNKNOWN_ERROR;
+    if (friends(BondsOf(pid)) >= MostFriends) return ERROR_FRIEND_UNKNOWN_ERROR;
     if (person) {
         const auto ofTheHouse = std::ranges::count_if(
-            mine, [](const Bond& one) { return HousePersonAt(one.pid) && !one.isThrough && (one.isFriend || one.hasAsked); });
+            BondsOf(pid, true), [](const Bond& one) { return !one.isThrough && (one.isFriend || one.hasAsked); });
         return ofTheHouse >= MostOfTheHouse ? ERROR_FRIEND_UNKNOWN_ERROR : ERROR_SUCCESS;
     }
     const auto his = BondsOf(other);

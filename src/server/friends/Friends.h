@@ -24,8 +24,8 @@ class Friends final : public Room {
 public:
     Friends(House& house, Matches& matches);
 
-    /// With everybody he has to do with.
-    std::vector<Bond> BondsOf(int pid);
+    /// With everybody he has to do with; or only with the house's people.
+    std::vector<Bond> BondsOf(int pid, bool isWithHouse = false);
     Bond              BondWith(int pid, int other);
     bool              AreFriends(int pid, int other) { return BondWith(pid, other).isFriend; }
     /// Is he a person of the town?

@@ -10,7 +10,7 @@ void HouseFriends::Greet(Player& player) {
     const int64_t today = UnixNow() / CommonDefine::DaytoSec;
     if (!friends.days.AreAlive() || player.Get(Value::Greeted) == today) return;
     std::vector<const HousePerson*> his;
-    for (const Bond& bond : friends.BondsOf(player.Pid()))
+    for (const Bond& bond : friends.BondsOf(player.Pid(), true))
         if (const HousePerson* person = HousePersonAt(bond.pid);
             person && bond.isFriend && !bond.isBlocked && !friends.days.IsAsleep(*person))
             his.push_back(person);
@@ -32,10 +32,8 @@ void HouseFriends::OnMatch(int one, int other) {
     player->Add(Value::HouseGames, 1);
     const Bond bond = friends.BondWith(one, other);
     if (player->Get(Value::HouseGames) % EveryMatch || bond.isFriend || bond.asks) return;
-    const auto isOfTheHouse = [](const Bond& bond) {
-        return HousePersonAt(bond.pid) && !bond.isThrough && (bond.isFriend || bond.asks);
-    };
-    if (std::ranges::count_if(friends.BondsOf(one), isOfTheHouse) < Enough) friends.Ask(*person, one);
+    const auto isOfTheHouse = [](const Bond& bond) { return !bond.isThrough && (bond.isFriend || bond.asks); };
+    if (std::ranges::count_if(friends.BondsOf(one, true), isOfTheHouse) < Enough) friends.Ask(*person, one);
 }
 
 }  // namespace bowling

@@ -7,9 +7,6 @@
 
 namespace bowling {
 
-constexpr int FirstGameID = 990'000'000;
-
-int         HousePerson::Pid() const { return FirstGameID + id - Account::AliasOffset; }
 std::string HousePerson::Alias() const { return Account::AliasOf(Pid()); }
 
 static std::vector<HousePerson> ReadPeople() {

@@ -10,8 +10,10 @@ struct HousePerson {
     int         id = 0;         ///< in the social network, which has his picture
     std::string name, country;  ///< his first name; without a country he has not got the game
 
-    /// His number, as players have theirs: in matches, rankings and among friends. No account comes so far.
-    int         Pid() const;
+    static constexpr int FirstPid = 989'990'001;  // no account comes so far
+
+    /// His number, as players have theirs: in matches, rankings and among friends.
+    int         Pid() const { return FirstPid + id; }
     std::string Alias() const;
     /// There everybody knows everybody, and each player who connects is one of them. All others are strangers.
     bool IsOfTown() const { return id < 2001; }

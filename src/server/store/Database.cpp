@@ -91,9 +91,10 @@ std::optional<Json::List> Database::Run(std::string_view sql, std::initializer_l
     while (result == SQLITE_ROW) {
         result = sqlite3_step(statement);
         if (result != SQLITE_ROW) break;
+        const int    count = sqlite3_column_count(statement);
         Json::Object row;
-        for (int i = 0; i < sqlite3_column_count(statement); ++i)
-            row.emplace_back(sqlite3_column_name(statement, i), Column(statement, i));
+        row.reserve(static_cast<size_t>(count));
+        for (int i = 0; i < count; ++i) row.emplace_back(sqlite3_column_name(statement, i), Column(statement, i));
         rows.push_back(std::move(row));
     }
     if (statement) sqlite3_reset(statement);
