@@ -27,5 +27,36 @@ TEST_F(ScreenTest, AFaceThatComesLateDoesNotTakeThePlaceOfTheNextOne) {
     EXPECT_NE(known.face, place.face) << "it has arrived";
 }
 
+TEST_F(ScreenTest, AFaceOnItsWayStaysWithWhoeverAskedForIt) {
+    Place first, second, third;
+    first.Ask("1003");
+    second.Ask("1004");
+    FacebookManager::Instance()->ClearUpdateProfileLoadInfo();
+    third.Ask("1006");
+    RunFor(5);
+    EXPECT_TRUE(first.face);
+    EXPECT_FALSE(second.face) << "nobody waits for it any more";
+    ASSERT_TRUE(third.face);
+    EXPECT_NE(third.face, first.face);
+    second.Ask("1003/../me");
+    EXPECT_TRUE(second.face) << "what is no id gets the default face at once";
+}
+
+TEST(FacebookManager, KnowsWhatBecameOfARequest) {
+    using enum FacebookManager::RESULT_STATE;
+    for (const auto& [text, state] : std::vector<std::pair<std::string, FacebookManager::RESULT_STATE>>{
+             {R"({"request":"1"})", SUCCESS},
+             {R"({})", SUCCESS},
+             {R"({"cancelled":false})", CANCEL},
+             {R"({"error":"facebookErrorCode: 4201, by the user"})", CANCEL},
+             {R"({"error":"no line"})", ERROR},
+             {R"({"error_code":4201})", CANCEL},
+             {R"({"error_code":"4201"})", CANCEL},
+             {R"({"error_code":100,"cancelled":true})", ERROR},
+             {"[]", ERROR},
+             {"no answer", ERROR}})
+        EXPECT_EQ(FacebookManager::IsSuccess(text), state) << text;
+}
+
 }  // namespace
 }  // namespace bowling

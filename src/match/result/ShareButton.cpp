@@ -5,7 +5,6 @@
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
 #include "data/AccountStatisticsManager.h"
-#include "engine/formats/Json.h"
 #include "engine/services/Microblog.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -56,7 +55,7 @@ std::string ShareButton::Description() const {
 
 void ShareButton::ShareWithFriends() {
     if (!AccountManager::Instance()->IsFacebookLogin()) return FacebookManager::Instance()->Login({}, true);
-    Service<SocialNetwork>().Share(
+    FacebookManager::Instance()->Feed(
         {.to       = FacebookManager::Instance()->FacebookID(),
          .link     = LocalMgr::Get("SNSFeed_LinkURL"),
          .linkName = LocalMgr::Get(IsStreak() ? "SNSFeed_LinkName_GameResultWinningStreak" : "SNSFeed_LinkName_GameResultNormal"),
@@ -65,9 +64,8 @@ void ShareButton::ShareWithFriends() {
         Bind<&ShareButton::OnFeed>(this));
 }
 
-void ShareButton::OnFeed(const SocialNetwork::Reply& reply) {
-    const auto answer = Json::Parse(reply.text);
-    if (!reply.error.empty() || !answer || (*answer)["post_id"].IsNull()) return;
+void ShareButton::OnFeed(bool isPosted) {
+    if (!isPosted) return;
     OnShared();
     GameZephyn::Instance()->EventShare(true, "facebook", place);
 }

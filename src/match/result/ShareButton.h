@@ -3,7 +3,6 @@
 
 #include "core/SceneComponent.h"
 #include "core/define/Rewards.h"
-#include "engine/services/SocialNetwork.h"
 
 namespace engine {
 class Label;
@@ -27,7 +26,7 @@ private:
     void ShareWithFriends();
     void Post();
 
-    void OnFeed(const SocialNetwork::Reply& reply);
+    void OnFeed(bool isPosted);
     void OnTwitterLoginSucceeded();
     void OnTwitterRequestSucceeded() { OnShared(); }
     void OnShared();

@@ -45,7 +45,7 @@ void FacebookManager::OnStarted() {
     LoadUser();
     GetUserName(FacebookID(), Bind<&FacebookManager::OnStartNamed>(this));
 }
-void FacebookManager::OnStartNamed(bool, const std::string&) { m_initCompleteDelegate(); }
+void FacebookManager::OnStartNamed(bool, const std::string&) { GetFriendList(Bind<&FacebookManager::OnStartFriends>(this)); }
 
 /// The game stands still while the network's own screens cover it.
 void FacebookManager::OnShown(bool isShown) { isShown ? TimeHelper::Resume() : TimeHelper::Pause(); }
@@ -53,11 +53,13 @@ void FacebookManager::OnShown(bool isShown) { isShown ? TimeHelper::Resume() : T
 void FacebookManager::LoadUser() {
     const auto user = Json::Parse(Files::Read(UserFile()).value_or(""));
     if (user) m_facebookName = (*user)["name"].Text();
+    LoadFeedDays();
 }
 
 void FacebookManager::Login(const LoginCallback& done, bool isCheck) {
     m_loginCompleteDelegate = done;
     m_isFacebookCheck       = isCheck;
+    ForgetFriends();
     Network().LogIn({"email", "user_friends"}, Bind<&FacebookManager::OnLoggedIn>(this));
 }
 
@@ -68,7 +70,8 @@ void FacebookManager::OnLoggedIn() {
     LoadUser();
     GetUserName(FacebookID(), Bind<&FacebookManager::OnLoginNamed>(this));
 }
-void FacebookManager::OnLoginNamed(bool, const std::string&) { AccountManager::Instance()->SwitchAccount(); }
+void FacebookManager::OnLoginNamed(bool, const std::string&) { GetFriendList(Bind<&FacebookManager::OnLoginFriends>(this)); }
+void FacebookManager::OnLoginFriends(bool) { AccountManager::Instance()->SwitchAccount(); }
 
 void FacebookManager::OkLogin() {
     m_isFacebookCheck = false;
@@ -78,6 +81,8 @@ void FacebookManager::OkLogin() {
 void FacebookManager::CancelLogin() {
     m_isFacebookCheck = false;
     m_facebookName = m_facebookEmail = "";
+    ForgetFriends();
+    m_dictFeedDayToFriend.clear();
     std::error_code ignored;
     std::filesystem::remove(UserFile(), ignored);
     Network().LogOut();
@@ -85,6 +90,11 @@ void FacebookManager::CancelLogin() {
 }
 
 // ---- names
+
+/// Other players' ids come from their games: what is none must not become a part of a question.
+static bool IsId(const std::string& facebookId) {
+    return !facebookId.empty() && facebookId.find_first_not_of("0123456789") == facebookId.npos;
+}
 
 /// A place on the screen that is given to somebody else no longer waits for the first one.
 template <class Questions, class Callback>
@@ -95,6 +105,7 @@ static void Withdraw(Questions& questions, const Callback& done) {
 
 void FacebookManager::GetUserName(const std::string& facebookId, const NameCallback& done) {
     Withdraw(m_qUserNameLoadInfo, done);
+    if (!IsId(facebookId)) return done(false, "");
     m_qUserNameLoadInfo.push_back({facebookId, done});
     if (m_qUserNameLoadInfo.size() == 1) AskName();
 }
@@ -119,14 +130,37 @@ void FacebookManager::OnName(const SocialNetwork::Reply& reply) {
     question.done(!name.empty(), name);
 }
 
+void FacebookManager::GetListUserName(const Ids& ids, const NamesCallback& done) {
+    m_ListUserNameIDs      = ids;
+    m_getUsersNameDelegate = done;
+    std::string query      = "/?ids=";
+    for (const std::string& id : ids) query += (&id == &ids.front() ? "" : ",") + id;
+    Network().Get(query, Bind<&FacebookManager::OnNames>(this));
+}
+
+void FacebookManager::OnNames(const SocialNetwork::Reply& reply) {
+    const Json people = Json::Parse(reply.text).value_or(Json());
+    Ids        names;
+    if (reply.error.empty())
+        for (const std::string& id : m_ListUserNameIDs)
+            if (const std::string& name = people[id]["name"].Text(); !name.empty()) names.push_back(name);
+    std::exchange(m_getUsersNameDelegate, {})(reply.error.empty(), names);
+}
+
 // ---- faces
 
 void FacebookManager::GetUserProfileTexture(const std::string& facebookId, const TextureCallback& done) {
     Withdraw(m_qProfileLoadInfos, done);
     if (const auto known = m_dictProfileTexture.find(facebookId); known != m_dictProfileTexture.end())
         return done(true, known->second);
+    if (!IsId(facebookId)) return done(false, AccountInfoManager::Instance()->DefaultProfileTexture);
     m_qProfileLoadInfos.push_back({facebookId, done});
     if (m_qProfileLoadInfos.size() == 1) AskPicture();
+}
+
+/// The answer that is under way belongs to the first question, which therefore stays.
+void FacebookManager::ClearUpdateProfileLoadInfo() {
+    if (m_qProfileLoadInfos.size() > 1) m_qProfileLoadInfos.resize(1);
 }
 
 void FacebookManager::AskPicture() {
