@@ -7,6 +7,7 @@
 #include "data/rankings/RankManager.h"
 #include "engine/storage/Preferences.h"
 #include "shop/frame/ShopManager.h"
+#include "social/battles/PlayWithFriendManager.h"
 #include "social/friends/FriendManager.h"
 #include "social/gifts/GiftBoxManager.h"
 
@@ -22,6 +23,7 @@ void AccountSwitch::SetUID(const std::string& uid) {
     SubscribeManager::Instance()->ChangeAccount();
     ShopManager::Instance()->ChangeAccount();
     FriendManager::Instance()->ChangeAccount();
+    PlayWithFriendManager::Instance()->OfflineChallenger = {};
     GiftBoxManager::Instance()->ChangeAccount();
     RankManager::Instance()->ChangeAccount();
     AccountManager::Instance()->ForgetIntroductions();

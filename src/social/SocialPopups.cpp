@@ -3,7 +3,6 @@
 #include "data/AccountManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
 #include "social/friends/PanelPopupAlreadyInvitedFriendsList.h"
-#include "social/gifts/PanelPopupGiftList.h"
 #include "social/gifts/PanelPopupGiftbox.h"
 #include "social/gifts/PanelPopupSendReqChipList.h"
 #include "social/gifts/PanelPopupStaminaNotice.h"
@@ -22,9 +21,7 @@ void PopupUI::OpenGiftChip(bool bSend) { Show(Prefabs().panelPopupChipNotice(), 
 void PopupUI::OpenSendReqChip(bool bSend) {
     Show(Prefabs().panelPopupSendReqChipList(), &PanelPopupSendReqChipList::IsSendPopup, bSend);
 }
-void PopupUI::RemoveGiftListSlot(int nIndex) {
-    if (const Ref<PanelPopupGiftList> list = Prefabs().panelPopupGiftList()) list->RemoveSlot(nIndex);
-}
+void PopupUI::RemoveGiftListSlot(int) {}
 void PopupUI::OpenRewardBox(RewardType type, int item, int amount, std::string message) {
     Show(Prefabs().panelPopupGiftbox(), &PanelPopupGiftbox::SetNewGiftBoxInfo, type, item, amount, std::move(message));
 }

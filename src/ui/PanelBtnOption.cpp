@@ -24,7 +24,7 @@ void PanelBtnOption::OnIn(bool) {
 
 void PanelBtnOption::OnUpdate() {
     if (btnBack->IsSelfActive() && IsBackPressed()) OnBack();
-    if (const int gifts = GiftBoxManager::Instance()->GiftCount; gifts != m_nGiftCount) ShowGifts(gifts);
+    if (const int gifts = GiftBoxManager::Instance()->GiftCount(); gifts != m_nGiftCount) ShowGifts(gifts);
     if (const bool canCollect = AccountManager::Instance()->IsInCollectTime(); canCollect != m_bIsLastCollect)
         ShowCollect(canCollect);
 }

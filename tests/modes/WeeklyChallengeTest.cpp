@@ -109,7 +109,7 @@ TEST_F(WeekMap, OneListOfFriendsIsOpenAtATime) {
     std::vector<CNetWeeklyChallenge> map;
     for (int id = 1; id <= 10; ++id) map.push_back({.i32ChallengeID = id, .i32StageID = 14});
     week().SetInfo(map, 60);
-    for (const char* name : {"a", "b", "c", "d", "e", "f"}) FriendManager::Instance()->AddFriend({.UID = name});
+    for (const char* name : {"a", "b", "c", "d", "e", "f"}) FriendManager::Instance()->AddFriend({.uid = name});
     week().SetFriendState(
         {{1, 1, {"a"}}, {2, 2, {"b"}}, {2, 3, {"c"}}, {2, 4, {"d"}}, {2, 5, {"e"}}, {3, 6, {"f"}}, {3, 7, {"nobody"}}});
     Open();

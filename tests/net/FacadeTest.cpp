@@ -307,7 +307,7 @@ TEST_F(FacadeServer, TheAccountIsThereAfterTheSignInAndOutlivesACutAndAMove) {
     EXPECT_EQ(std::tuple(*account.Level, *account.Chip, *account.Cash, *account.Ticket), std::tuple(1, 10000, 20, 3));
     EXPECT_EQ(std::tuple(things.CurrentBallId(), things.CurrentPinId(), things.CurrentLaneId()), std::tuple(1001, 2001, 3001));
     EXPECT_EQ(account.GetInGameItemCount(CommonDefine::InGameItem::SizeUp), 2);
-    EXPECT_TRUE(Wait([] { return !FriendManager::Instance()->IsUpdating(); }));
+    EXPECT_TRUE(Wait([] { return !FriendManager::Instance()->IsUpdatingFriendInfo(); }));
 
     // What is asked while the cable is out arrives later.
     auto gift = std::async(std::launch::async, [&] {

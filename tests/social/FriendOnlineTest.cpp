@@ -30,12 +30,12 @@ protected:
     /// Who was there so many minutes ago.
     static void Add(const std::string& uid, double minutes, bool isOnline = false) {
         FriendManager::Instance()->AddFriend(
-            {.UID           = uid,
+            {.uid           = uid,
              .friendType    = CommonDefine::FriendType::FacebookFriend,
-             .FacebookUID   = "fb" + uid,
-             .IsAccept      = true,
-             .LastLoginTime = OVNetwork::Instance()->ServerTime() - TimeSpan::FromMinutes(minutes),
-             .IsOnline      = isOnline});
+             .facebookId    = "fb" + uid,
+             .isAccept      = true,
+             .lastLoginTime = OVNetwork::Instance()->ServerTime() - TimeSpan::FromMinutes(minutes),
+             .isOnline      = isOnline});
     }
     static std::string Heard() {
         if (!FriendManager::Instance()->OfflineFriendAlarm()) return "nobody";

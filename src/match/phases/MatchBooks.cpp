@@ -47,7 +47,7 @@ void CountFriendBattle() {
     const BowlingGameSystem& game       = *BowlingGameSystem::Instance();
     FriendInfo*              friendInfo = FriendManager::Instance()->GetFriendInfo(Rival().PID);
     if (!friendInfo) return;
-    ++(game.IsLastWin() ? friendInfo->WinCount : game.IsLastDraw() ? friendInfo->DrawCount : friendInfo->LoseCount);
+    ++(game.IsLastWin() ? friendInfo->i32WinCnt : game.IsLastDraw() ? friendInfo->i32DrawCnt : friendInfo->i32LoseCnt);
 }
 
 }  // namespace bowling::MatchBooks

@@ -96,7 +96,7 @@ void PanelSingleMap::Congratulate() {
 }
 
 const WeeklyChallengeInfo::Friends* PanelSingleMap::FriendsAt(int challenge) {
-    return FriendManager::Instance()->IsUpdating() ? nullptr : Week().GetFriendState(challenge);
+    return FriendManager::Instance()->IsUpdatingFriendInfo() ? nullptr : Week().GetFriendState(challenge);
 }
 
 /// Markers lie over all nodes, for they open.

@@ -31,7 +31,7 @@ void SingleFriends::SetFriend(const std::vector<CNetWeeklyChallengeFriendState>&
             m_tfOrgFriend->Owner()->Copy(m_tfFriendPos[i], Vec3())->Get<PanelSingleFriendIfno>());
         const auto* known = FriendManager::Instance()->GetFriendInfo(friends[i].strUID.text);
         face->SetActive(known != nullptr);
-        if (known) face->SetProfile(known->FacebookUID);
+        if (known) face->SetProfile(known->facebookId);
     }
     SetOpen(false);
 }

@@ -31,9 +31,7 @@ void StageCardFriends::Play(int stageID) {
     for (const Ref<Object>& slot : m_listSlot) slot->Destroy();
     m_listSlot.clear();
     originalSlot->SetActive(false);
-    const auto* there = FriendManager::Instance()->GetStageFriends(stageID);
-    if (!there) return;
-    std::vector<std::string> uids = *there;
+    std::vector<std::string> uids = FriendManager::Instance()->GetStageUser(stageID);
     for (int i = 0; i < MostShown && !uids.empty(); ++i) {
         const auto drawn = uids.begin() + Random::Range(0, static_cast<int>(uids.size()));
         if (const FriendInfo* info = FriendManager::Instance()->GetFriendInfo(*drawn)) {
@@ -46,11 +44,11 @@ void StageCardFriends::Play(int stageID) {
 }
 
 void StageCardFriend::Play(const FriendInfo& info, int stageID) {
-    m_uid               = info.UID;
+    m_uid               = info.uid;
     m_stageID           = stageID;
     texProfile->texture = AccountInfoManager::Instance()->DefaultProfileTexture;
-    if (!info.FacebookUID.empty())
-        FacebookManager::Instance()->GetUserProfileTexture(info.FacebookUID, Bind<&StageCardFriend::OnPicture>(this));
+    if (!info.facebookId.empty())
+        FacebookManager::Instance()->GetUserProfileTexture(info.facebookId, Bind<&StageCardFriend::OnPicture>(this));
 }
 void StageCardFriend::OnPicture(bool isThere, std::shared_ptr<Texture> picture) {
     if (isThere) texProfile->texture = std::move(picture);
@@ -65,7 +63,7 @@ void StageCardFriend::OnFriend() {
         return AudioManager::Instance()->PlayAudioClip(cannotJoinAudioClip, AudioType::Effect);
     }
     PlayWithFriendManager::Instance()->ReadyFriendBattle(
-        {opponent->UID, opponent->PID, opponent->UID, opponent->FacebookUID, opponent->CountryCode}, false);
+        {opponent->uid, opponent->pid, opponent->name, opponent->facebookId, opponent->countryCode}, false);
     PlayWithFriendsUI::PlayBattle(*stage);
 }
 

@@ -63,15 +63,10 @@ void SocialTopic::GiftBoxInfoReq(bool bOpenGiftBox, bool bPopOpenGiftBox) {
     m_bPopOpenGiftBox = bPopOpenGiftBox;
     Send(&C2GS::GiftBoxInfoReq);
 }
-void SocialTopic::GiftBoxSendReq(const std::string& strRecvUID, RewardType rewardType, int nRemoveGiftSlotIndex) {
-    m_nRemoveGiftSlotIndex = nRemoveGiftSlotIndex;
+void SocialTopic::GiftBoxSendReq(const std::string& strRecvUID, RewardType rewardType, int) {
     Send(&C2GS::GiftBoxSendReq, strRecvUID, rewardType);
 }
-void SocialTopic::GiftBoxRecvReq(int64_t i32GiftBoxIDX, int nRemoveGiftSlotIndex, bool bIsPester) {
-    m_nRemoveGiftSlotIndex = nRemoveGiftSlotIndex;
-    m_bIsPester            = bIsPester;
-    Send(&C2GS::GiftBoxRecvReq, i32GiftBoxIDX);
-}
+void SocialTopic::GiftBoxRecvReq(int64_t i64GiftIdx, int, bool) { Send(&C2GS::GiftBoxRecvReq, i64GiftIdx); }
 void SocialTopic::GiftBoxPesterReq(const std::string& strTargetUID, RewardType rewardType) {
     Send(&C2GS::GiftBoxPesterReq, strTargetUID, rewardType);
 }
@@ -98,20 +93,20 @@ static void OnSendFriendsInfo(const std::vector<CFriendInfo>&                   
     for (const CFriendInfo& one : friends) {
         const CFriendInfo_BattleData* found = battles.Find(one.m_strUID);
         const CFriendInfo_BattleData  games = found ? *found : CFriendInfo_BattleData();
-        manager.AddFriend({.UID           = one.m_strUID.text,
-                           .PID           = one.m_i32PID,
+        manager.AddFriend({.uid           = one.m_strUID.text,
+                           .pid           = one.m_i32PID,
                            .friendType    = CommonDefine::FriendType(one.m_eFriendType),
-                           .FacebookUID   = one.m_strFacebookUID,
-                           .CountryCode   = one.m_strCountryCode,
-                           .IsAccept      = one.m_btIsAccept == 1,
-                           .IsBlock       = one.m_btIsBlocked == 1,
-                           .LastLoginTime = one.m_LastLoginTime,
-                           .WinCount      = games.m_i32WinCnt,
-                           .LoseCount     = games.m_i32FriendWinCnt,
-                           .DrawCount     = games.m_i32DrawCnt});
+                           .facebookId    = one.m_strFacebookUID,
+                           .countryCode   = one.m_strCountryCode,
+                           .isAccept      = one.m_btIsAccept == 1,
+                           .isBlocked     = one.m_btIsBlocked == 1,
+                           .lastLoginTime = one.m_LastLoginTime,
+                           .i32WinCnt     = games.m_i32WinCnt,
+                           .i32LoseCnt    = games.m_i32FriendWinCnt,
+                           .i32DrawCnt    = games.m_i32DrawCnt});
     }
     manager.UpdateFriendComplete();
-    if (PlayWithFriendsUI::IsOpen()) PlayWithFriendsUI::RecreateAllFriendListSlot();
+    FriendManager::ListChanged();
 }
 
 static void OnInviteInGameFriend(int32_t nFriendPID, bool bResult, int32_t nErrorCode) {
@@ -128,16 +123,18 @@ static void OnInviteInGameFriend(int32_t nFriendPID, bool bResult, int32_t nErro
 static void OnBlock(const std::string& uid, bool isBlocked) {
     FriendManager& friends = *FriendManager::Instance();
     isBlocked ? friends.BlockFriend(uid) : friends.UnBlockFriend(uid);
-    if (const FriendInfo* info = friends.GetFriendInfo(uid)) PlayWithFriendsUI::RefreshFriendListSlotButton(*info, !isBlocked);
+    FriendManager::Changed();
 }
 
 void SocialTopic::OnOnlineFriends() {
-    if (PlayWithFriendsUI::IsOpen()) PlayWithFriendsUI::RecreateFriendListSlot();
+    FriendManager::ListChanged();
     m_lastNotifyOnlineFriendsTime = Time::Real();
 }
 
-void SocialTopic::OnInviteResult(bool bResult, RewardType, int32_t i32RewardCnt, int32_t, int32_t i32DailyInviteCnt) {
+void SocialTopic::OnInviteResult(bool bResult, RewardType, int32_t i32RewardCnt, int32_t i32TotalInviteCnt,
+                                 int32_t i32DailyInviteCnt) {
     if (!bResult) return;
+    AccountManager::Instance()->SetInviteFriendCount(i32TotalInviteCnt);
     AccountManager::Instance()->DailyInviteCnt = i32DailyInviteCnt;
     PopupUI::ClosePopupFail();
     PopupUI::CloseAlreadyInvitedFriendsList();
@@ -164,18 +161,8 @@ void SocialTopic::OnGiftBoxRecv(bool bResult, int32_t i32ErrorCode, int64_t i64G
     GiftBoxManager&     box  = *GiftBoxManager::Instance();
     const CGiftBoxInfo* gift = box.GetGiftBox(i64GiftIdx);
     if (!gift) return;
-    if (!m_bIsPester) PopupUI::OpenRewardBox(gift->rewardType, gift->i32ItemID, gift->i32ItemCnt, gift->strMessage);
+    if (!gift->bIsPester) PopupUI::OpenRewardBox(gift->rewardType, gift->i32ItemID, gift->i32ItemCnt, gift->strMessage);
     box.RemoveGiftBox(i64GiftIdx);
-    PopupUI::RemoveGiftListSlot(m_nRemoveGiftSlotIndex);
-}
-
-void SocialTopic::OnGiftHistory(bool bResult, int32_t i32ErrorCode, const CGiftBoxHistory& history, const Action<>& counted,
-                                const GiftAck& answered) {
-    if (bResult)
-        counted();
-    else
-        ShowError(i32ErrorCode);
-    answered(bResult, history.strFriendUID.text, history.dtExpireDate);
 }
 
 void SocialTopic::Listen(OrventoGS2C::Stub& server) {
@@ -207,13 +194,12 @@ void SocialTopic::Listen(OrventoGS2C::Stub& server) {
     server.AcceptInviteInGameFriendAck.Bind([=](const WireUID& uid, bool isDone, int32_t) {
         if (!isDone) return;
         friends->AcceptInviteFriend(uid.text);
-        PlayWithFriendsUI::DeleteAddFriendSlot(uid.text);
-        PlayWithFriendsUI::RecreateFriendListSlot();
+        FriendManager::ListChanged();
     });
     server.RefuseInviteInGameFriendAck.Bind([=](const WireUID& uid, bool isDone, int32_t) {
         if (!isDone) return;
         friends->RefuseInviteFriend(uid.text);
-        PlayWithFriendsUI::DeleteAddFriendSlot(uid.text);
+        FriendManager::ListChanged();
     });
     server.BlockFriendAck.Bind([](const WireUID& uid, bool isDone, int32_t) {
         if (isDone) OnBlock(uid.text, true);
@@ -251,10 +237,18 @@ void SocialTopic::Listen(OrventoGS2C::Stub& server) {
     });
     server.GiftBoxRecvAck.Bind(this, &SocialTopic::OnGiftBoxRecv);
     server.GiftBoxSendAck.Bind([this](bool isDone, int32_t errorCode, const CGiftBoxHistory& history) {
-        OnGiftHistory(isDone, errorCode, history, m_UpdateSendItemCountAckDelegate, m_UpdateSendItemAckDelegate);
+        if (isDone)
+            GiftBoxManager::Instance()->SetSendTime(history.rewardType, history.strFriendUID.text, history.dtExpireDate);
+        else
+            ShowError(errorCode);
+        m_UpdateSendItemAckDelegate(isDone, history.strFriendUID.text, history.dtExpireDate);
     });
     server.GiftBoxPesterAck.Bind([this](bool isDone, int32_t errorCode, const CGiftBoxHistory& history) {
-        OnGiftHistory(isDone, errorCode, history, m_UpdateReqItemCountAckDelegate, m_UpdateReqItemAckDelegate);
+        if (isDone)
+            GiftBoxManager::Instance()->SetReqTime(history.rewardType, history.strFriendUID.text, history.dtExpireDate);
+        else
+            ShowError(errorCode);
+        m_UpdateReqItemAckDelegate(isDone, history.strFriendUID.text, history.dtExpireDate);
     });
 }
 

@@ -109,8 +109,8 @@ bool PlayWithFriendManager::InGameFacebookFriendBattleSetting(const FriendInfo* 
     if (!stage) return false;
     m_isFacebookOnlineBattle    = true;
     m_IngameFacebookFriendStage = stage;
-    m_InGameFacebookFriend      = {friendInfo->UID, friendInfo->PID, friendInfo->UID, friendInfo->FacebookUID,
-                                   friendInfo->CountryCode};
+    m_InGameFacebookFriend      = {friendInfo->uid, friendInfo->pid, friendInfo->name, friendInfo->facebookId,
+                                   friendInfo->countryCode};
     return true;
 }
 

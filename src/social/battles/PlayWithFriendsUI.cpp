@@ -4,10 +4,14 @@
 #include "core/GameManager.h"
 #include "core/OptionManager.h"
 #include "core/PhaseManager.h"
+#include "core/ShardConfigInfo.h"
 #include "core/define/Modes.h"
 #include "data/equipment/EquipmentManager.h"
 #include "match/versus/PanelGameMatch.h"
 #include "modes/stages/StageManager.h"
+#include "services/ABTestManager.h"
+#include "social/battles/PlayWithFriendManager.h"
+#include "startup/lobby/PhaseMainmenu.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
@@ -15,8 +19,48 @@ namespace bowling {
 
 COMPONENT(PlayWithFriendsUI, Component)
 
+// ---- the screen ----------------------------------------------------------------------------------------------------
+
+using Entry = PrefabManager::Entry;
+
+static UIPopupPanel* PanelOf(Entry entry) { return dynamic_cast<UIPopupPanel*>(Prefabs().Get(entry)); }
+
+bool PlayWithFriendsUI::IsOpen() {
+    const UIPopupPanel* screen = PrefabManager::Existing() ? PanelOf(Entry::panelMain) : nullptr;
+    return screen && screen->_activeSelf() && !screen->IsLeaving();
+}
+
 void PlayWithFriendsUI::OpenPlayWithFriends() {
-    UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(Prefabs().Get(PrefabManager::Entry::panelMain)));
+    if (IsOpen()) return;
+    UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelMain), {PanelOf(Entry::panelPlayWithFriendsTop)});
+}
+
+void PlayWithFriendsUI::Close() {
+    if (!IsOpen()) return;
+    for (const Entry entry : {Entry::panelPlayWithFriendsTop, Entry::panelMain})
+        if (UIPopupPanel* panel = PanelOf(entry); panel->_activeSelf()) panel->Out();
+}
+
+void PlayWithFriendsUI::BackBtnClick() {
+    CloseGameMatch();
+    PlayWithFriendManager::Instance()->CancelFriendBattle();
+    GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::Invalid);
+    PhaseMainmenu::SetState(PhaseMainmenu::State::Menu);
+    Close();
+}
+
+// ---- battles -------------------------------------------------------------------------------------------------------
+
+void PlayWithFriendsUI::Challenge(const FriendInfo& info) {
+    PlayWithFriendManager::Instance()->ReadyFriendBattle({info.uid, info.pid, info.name, info.facebookId, info.countryCode},
+                                                         false);
+    GameManager& game = *GameManager::Instance();
+    game.ChangeUIMode(CommonDefine::UIMode::PlayWithFriends);
+    const bool choosesKind =
+        ABTestManager::Instance()->GetTrickshotEnable() && ShardConfigInfo::Instance()->TrickShotFriendMatch();
+    game.ChangeGameMode(choosesKind ? CommonDefine::GameMode::PlayWithFriendMenu : CommonDefine::GameMode::PlayWithFriends);
+    PhaseMainmenu::SetState(choosesKind ? PhaseMainmenu::State::Menu : PhaseMainmenu::State::StageSelect);
+    Close();
 }
 
 void PlayWithFriendsUI::PlayBattle(const StageInfo& stage) {
@@ -49,10 +93,10 @@ void PlayWithFriendsUI::CloseGameMatch() {
 
 void PlayWithFriendsUI::OpenFriendOnline(const FriendInfo& info, int64_t chip, int level, PanelFriendOnline::AlarmType type) {
     using Alarm         = PanelFriendOnline::AlarmType;
-    const bool isWanted = OptionManager::Instance()->IsFriendPush() && info.IsAccept && !info.IsBlock &&
+    const bool isWanted = OptionManager::Instance()->IsFriendPush() && info.isAccept && !info.isBlocked &&
                           info.friendType == CommonDefine::FriendType::FacebookFriend;
     const bool isTrue =
-        type == Alarm::Online ? info.IsShowOnline : !info.IsOnline && (type == Alarm::Offline_Challenger || info.IsShowOnline);
+        type == Alarm::Online ? info.isOnLineOnOff : !info.isOnline && (type == Alarm::Offline_Challenger || info.isOnLineOnOff);
     if (isWanted && isTrue) Prefabs().panelFriendOnline()->Play(info, chip, level, type);
     CloseGameMatch();
 }

@@ -9,9 +9,13 @@ struct StageInfo;
 
 class PlayWithFriendsUI final : public SceneComponent, public SceneSingleton<PlayWithFriendsUI> {
 public:
-    static bool IsOpen() { return false; }
+    static bool IsOpen();
     static void OpenPlayWithFriends();
-    static void Close() {}
+    static void Close();
+    /// Back to the lobby's menu; the battle that was being prepared is off.
+    static void BackBtnClick();
+    /// Leads to the halls, or to the kinds of battles first.
+    static void Challenge(const FriendInfo& info);
     /// Against the friend who was chosen, or whose challenge is accepted: the search begins.
     static void PlayBattle(const StageInfo& stage);
     /// The notice of a challenge that comes while the player is busy. In the lobby he can answer at once.
@@ -19,12 +23,6 @@ public:
     static void CloseGameMatch();
     /// Tells of friends from the social network, unless the player does not want to hear of them.
     static void OpenFriendOnline(const FriendInfo& info, int64_t chip, int level, PanelFriendOnline::AlarmType type);
-
-    // ---- the friends have changed
-    static void RecreateAllFriendListSlot() {}
-    static void RecreateFriendListSlot() {}
-    static void DeleteAddFriendSlot(const std::string& uid) { (void)uid; }
-    static void RefreshFriendListSlotButton(const FriendInfo& info, bool wasBlocked) { (void)info, (void)wasBlocked; }
 
 private:
     void Wake() override { Register(this); }

@@ -10,26 +10,89 @@
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
 #include "social/friends/PanelFriendOnline.h"
+#include "social/network/FacebookManager.h"
 
 namespace bowling {
 
+// ---- the list ------------------------------------------------------------------------------------------------------
+
 void FriendManager::UpdateFriendInfo() {
-    m_isUpdating = true;
-    OVNetwork::Instance()->RequestFriendsInfo({});
+    m_isUpdateFriendComplete = false;
+    m_isUpdatingFriendInfo   = true;
+    std::vector<std::string> ids;
+    if (AccountManager::Instance()->IsFacebookLogin())
+        for (const FacebookFriend& one : FacebookManager::Instance()->AppFriendList())
+            if (one.facebookId != *AccountManager::Instance()->FacebookID) ids.push_back(one.facebookId);
+    OVNetwork::Instance()->RequestFriendsInfo(ids);
 }
 
+void FriendManager::AddFriend(FriendInfo info) {
+    if (!GetFriendInfo(info.uid)) UpdateName(m_friendInfos.emplace_back(std::move(info)));
+}
+
+FriendInfo* FriendManager::Find(const std::string& uid) {
+    const auto found = std::ranges::find(m_friendInfos, uid, &FriendInfo::uid);
+    return found == m_friendInfos.end() ? nullptr : &*found;
+}
 const FriendInfo* FriendManager::GetFriendInfo(const std::string& uid) const {
-    const auto found = m_friends.find(uid);
-    return found == m_friends.end() ? nullptr : &found->second;
+    const auto found = std::ranges::find(m_friendInfos, uid, &FriendInfo::uid);
+    return found == m_friendInfos.end() ? nullptr : &*found;
+}
+FriendInfo* FriendManager::GetFriendInfo(int pid) {
+    const auto found = std::ranges::find(m_friendInfos, pid, &FriendInfo::pid);
+    return found == m_friendInfos.end() ? nullptr : &*found;
 }
 
-const std::vector<std::string>* FriendManager::GetStageFriends(int stageID) const {
-    const auto found = m_stageFriends.find(stageID);
-    return found == m_stageFriends.end() ? nullptr : &found->second;
+const std::vector<std::string>& FriendManager::GetStageUser(int stageID) const {
+    static const std::vector<std::string> nobody;
+    const auto                            found = m_dictStageFriends.find(stageID);
+    return found == m_dictStageFriends.end() ? nobody : found->second;
 }
 
 void FriendManager::Set(const std::string& uid, bool FriendInfo::*mark, bool value) {
-    if (const auto found = m_friends.find(uid); found != m_friends.end()) found->second.*mark = value;
+    if (FriendInfo* info = Find(uid)) info->*mark = value;
+}
+
+int FriendManager::GetOnlineFriendCount() const {
+    return static_cast<int>(std::ranges::count_if(
+        m_friendInfos, [](const FriendInfo& one) { return one.isOnline && one.isAccept && !one.isBlocked; }));
+}
+
+int FriendManager::FBFriendCount() {
+    if (!AccountManager::Instance()->IsFacebookLogin()) return 0;
+    const std::string& mine = *AccountManager::Instance()->FacebookID;
+    return static_cast<int>(std::ranges::count_if(FacebookManager::Instance()->AppFriendList(),
+                                                  [&](const FacebookFriend& one) { return one.facebookId != mine; }));
+}
+
+// ---- names ---------------------------------------------------------------------------------------------------------
+
+void FriendManager::UpdateName(FriendInfo& info) {
+    const auto            known  = m_names.find(info.facebookId);
+    const FacebookFriend* person = FacebookManager::Instance()->GetAppFriendInfo(info.facebookId);
+    info.name          = person ? person->name : known != m_names.end() && !known->second.empty() ? known->second : info.uid;
+    info.isUpdatedName = !info.isFacebookLogin() || person || known != m_names.end();
+    if (info.isUpdatedName || std::ranges::find(m_nameless, info.facebookId) != m_nameless.end()) return;
+    m_nameless.push_back(info.facebookId);
+    if (m_nameless.size() == 1) AskName();
+}
+
+void FriendManager::AskName() {
+    if (!m_nameless.empty()) FacebookManager::Instance()->GetUserName(m_nameless.front(), Bind<&FriendManager::OnName>(this));
+}
+
+void FriendManager::OnName(bool, const std::string& name) {
+    if (m_nameless.empty()) return;  // another account is here meanwhile
+    const std::string id = std::move(m_nameless.front());
+    m_nameless.pop_front();
+    m_names[id] = name;  // also if there is none: nobody is asked about twice
+    for (FriendInfo& info : m_friendInfos) {
+        if (info.facebookId != id) continue;
+        if (!name.empty()) info.name = name;
+        info.isUpdatedName = true;
+    }
+    Changed();
+    AskName();
 }
 
 // ---- who is heard of ----------------------------------------------------------------------------------------------
@@ -37,22 +100,29 @@ void FriendManager::Set(const std::string& uid, bool FriendInfo::*mark, bool val
 using AlarmType = PanelFriendOnline::AlarmType;
 
 void FriendManager::ChangeFriendOnlineState(const std::string& uid, bool isOnline, int64_t chip, int level) {
-    const FriendInfo* info = GetFriendInfo(uid);
-    if (!info || info->IsOnline == isOnline) return;
-    ChangeFriendOnlineState(uid, isOnline);
+    FriendInfo* info = Find(uid);
+    if (!info || info->isOnline == isOnline) return;
+    info->isOnline = isOnline;
+    if (!isOnline) info->lastLoginTime = OVNetwork::Instance()->ServerTime();
     const auto& rival     = PlayWithFriendManager::Instance()->CurrentOpponentInfo();
     const auto  phase     = PhaseManager::Instance()->CurrentPhase();
     const bool  isPlaying = phase == CommonDefine::Phase::GameReady || phase == CommonDefine::Phase::Game;
-    if (!isOnline || (isPlaying && rival && rival->uid == uid)) return;
-    if (int& alarms = m_onlineAlarms[uid]; alarms <= ShardConfigInfo::Instance()->FriendOnlineAlarmLimit()) {
-        ++alarms;
-        PlayWithFriendsUI::OpenFriendOnline(*info, chip, level, AlarmType::Online);
-    }
+    if (isPlaying && rival && rival->uid == uid) return;
+    if (isOnline && IsNewAlarm(uid)) PlayWithFriendsUI::OpenFriendOnline(*info, chip, level, AlarmType::Online);
+    Changed();
+}
+
+/// Who comes and goes all the time is not announced each time.
+bool FriendManager::IsNewAlarm(const std::string& uid) {
+    int& alarms = m_dicFriondAlarm[uid];
+    if (alarms > ShardConfigInfo::Instance()->FriendOnlineAlarmLimit()) return false;
+    ++alarms;
+    return true;
 }
 
 const FriendInfo* FriendManager::GetOfflineChallenger() const {
     const FriendInfo* info = GetFriendInfo(PlayWithFriendManager::Instance()->OfflineChallenger.UID);
-    return info && !info->FacebookUID.empty() && !info->IsOnline ? info : nullptr;
+    return info && info->isFacebookLogin() && !info->isOnline ? info : nullptr;
 }
 
 /// Nobody is told of twice for one visit.
@@ -63,14 +133,14 @@ const FriendInfo* FriendManager::GetOfflineConnecter() const {
     int64_t           lastVisit = 0;
     ReadValue(Preferences::Get(CommonDefine::playerpref_offlineConnecterDate, ""), lastVisit);
     const FriendInfo* first = nullptr;
-    for (const auto& [uid, info] : m_friends) {
-        if (info.FacebookUID.empty() || info.IsOnline || info.LastLoginTime <= since) continue;
-        if (lastVisit > 0 && (uid == lastUID || info.LastLoginTime.Ticks() <= lastVisit)) continue;
-        if (!first || info.LastLoginTime < first->LastLoginTime) first = &info;
+    for (const FriendInfo& info : m_friendInfos) {
+        if (!info.isFacebookLogin() || info.isOnline || info.lastLoginTime <= since) continue;
+        if (lastVisit > 0 && (info.uid == lastUID || info.lastLoginTime.Ticks() <= lastVisit)) continue;
+        if (!first || info.lastLoginTime < first->lastLoginTime) first = &info;
     }
     if (!first) return nullptr;
-    Preferences::Set(CommonDefine::playerpref_offlineConnecterUID, first->UID);
-    Preferences::Set(CommonDefine::playerpref_offlineConnecterDate, std::to_string(first->LastLoginTime.Ticks()));
+    Preferences::Set(CommonDefine::playerpref_offlineConnecterUID, first->uid);
+    Preferences::Set(CommonDefine::playerpref_offlineConnecterDate, std::to_string(first->lastLoginTime.Ticks()));
     return first;
 }
 
@@ -93,11 +163,6 @@ bool FriendManager::OfflineFriendAlarm() {
     const FriendInfo* visitor = GetOfflineConnecter();
     if (visitor) PlayWithFriendsUI::OpenFriendOnline(*visitor, 0, 0, AlarmType::Offline_Connecter);
     return visitor != nullptr;
-}
-
-FriendInfo* FriendManager::GetFriendInfo(int pid) {
-    const auto found = std::find_if(m_friends.begin(), m_friends.end(), [&](const auto& one) { return one.second.PID == pid; });
-    return found == m_friends.end() ? nullptr : &found->second;
 }
 
 }  // namespace bowling

@@ -33,9 +33,9 @@ void PanelFriendOnline::Play(const FriendInfo& info, int64_t chip, int level, Al
     SetActive(false);
     In();
     m_btnBattle->SetActive(phase == Mainmenu);
-    texProfile->Show(info.FacebookUID);
-    ShowName(info.UID);
-    FacebookManager::Instance()->GetUserName(info.FacebookUID, Bind<&PanelFriendOnline::OnName>(this));
+    texProfile->Show(info.facebookId);
+    ShowName(info.uid);
+    FacebookManager::Instance()->GetUserName(info.facebookId, Bind<&PanelFriendOnline::OnName>(this));
     Cancel<&PanelFriendOnline::Close>();
     CallLater<&PanelFriendOnline::Close>(ShardConfigInfo::Instance()->FriendOnlineTime());
 }
@@ -67,7 +67,7 @@ void PanelFriendOnline::OnBattle() {
 }
 
 void PanelFriendOnline::MakeReady() const {
-    PlayWithFriendManager::Instance()->ReadyFriendBattle({m_info.UID, m_info.PID, m_name, m_info.FacebookUID, m_info.CountryCode},
+    PlayWithFriendManager::Instance()->ReadyFriendBattle({m_info.uid, m_info.pid, m_name, m_info.facebookId, m_info.countryCode},
                                                          false);
 }
 

@@ -1,34 +1,44 @@
 #include "social/gifts/GiftBoxManager.h"
 
+#include "net/game/OVNetwork.h"
+
 namespace bowling {
 
 void GiftBoxManager::UpdateGiftBoxInfo(const std::vector<CGiftBoxInfo>& gifts, const std::vector<CGiftBoxHistory>& sent,
                                        const std::vector<CGiftBoxHistory>& asked) {
-    m_gifts.clear();
-    GiftCount = 0;
-    for (const CGiftBoxInfo& gift : gifts) AddGiftBox(gift);
-    const auto file = [](const std::vector<CGiftBoxHistory>& entries, History& hearts, History& chips) {
-        hearts.clear();
-        chips.clear();
-        for (const CGiftBoxHistory& entry : entries)
-            (entry.rewardType == RewardType::Stamina ? hearts : chips)[entry.strFriendUID.text] = entry.dtExpireDate;
-    };
-    file(sent, SendStamina, SendChip);
-    file(asked, ReqStamina, ReqChip);
+    *this       = {};
+    m_myGiftBox = gifts;
+    for (const CGiftBoxHistory& entry : sent) m_sent[IsChips(entry.rewardType)][entry.strFriendUID.text] = entry.dtExpireDate;
+    for (const CGiftBoxHistory& entry : asked) m_asked[IsChips(entry.rewardType)][entry.strFriendUID.text] = entry.dtExpireDate;
+    Changed();
 }
 
 void GiftBoxManager::AddGiftBox(const CGiftBoxInfo& gift) {
-    m_gifts[gift.i64GiftIdx] = gift;
-    GiftCount                = static_cast<int>(m_gifts.size());
+    const auto same = std::ranges::find(m_myGiftBox, gift.i64GiftIdx, &CGiftBoxInfo::i64GiftIdx);
+    same == m_myGiftBox.end() ? m_myGiftBox.push_back(gift) : void(*same = gift);
+    Changed();
 }
 void GiftBoxManager::RemoveGiftBox(int64_t index) {
-    m_gifts.erase(index);
-    GiftCount = static_cast<int>(m_gifts.size());
+    std::erase_if(m_myGiftBox, [index](const CGiftBoxInfo& gift) { return gift.i64GiftIdx == index; });
+    Changed();
+}
+const CGiftBoxInfo* GiftBoxManager::GetGiftBox(int64_t index) const {
+    const auto found = std::ranges::find(m_myGiftBox, index, &CGiftBoxInfo::i64GiftIdx);
+    return found == m_myGiftBox.end() ? nullptr : &*found;
 }
 
-const CGiftBoxInfo* GiftBoxManager::GetGiftBox(int64_t index) const {
-    const auto found = m_gifts.find(index);
-    return found == m_gifts.end() ? nullptr : &found->second;
+void GiftBoxManager::SetSendTime(RewardType what, const std::string& uid, DateTime until) {
+    m_sent[IsChips(what)][uid] = until;
+    Changed();
+}
+void GiftBoxManager::SetReqTime(RewardType what, const std::string& uid, DateTime until) {
+    m_asked[IsChips(what)][uid] = until;
+    Changed();
+}
+
+bool GiftBoxManager::IsOpen(const History& history, const std::string& uid) {
+    const auto closed = history.find(uid);
+    return closed == history.end() || closed->second <= OVNetwork::Instance()->ServerTime();
 }
 
 }  // namespace bowling

@@ -1,4 +1,4 @@
-// The gifts that wait for the player.
+// The gifts that wait for the player, and what he has given to his friends or asked of them.
 #pragma once
 
 #include "core/SceneComponent.h"
@@ -8,26 +8,39 @@
 
 namespace bowling {
 
+/// Hearts and chips alike: whatever is no heart counts as chips.
 class GiftBoxManager : public OVSingleton<GiftBoxManager> {
 public:
-    /// By friend: until when no other heart or chip can be sent to him, or asked of him.
-    using History = std::map<std::string, DateTime>;
+    /// Raised when anything here is new.
+    inline static Event<> Changed;
 
+    // ---- the box; gifts keep the order in which they came
     void                UpdateGiftBoxInfo(const std::vector<CGiftBoxInfo>& gifts, const std::vector<CGiftBoxHistory>& sent,
                                           const std::vector<CGiftBoxHistory>& asked);
     void                AddGiftBox(const CGiftBoxInfo& gift);
     void                RemoveGiftBox(int64_t index);
     const CGiftBoxInfo* GetGiftBox(int64_t index) const;
-    const auto&         Gifts() const { return m_gifts; }
+    const auto&         MyGiftBox() const { return m_myGiftBox; }
+    int                 GiftCount() const { return static_cast<int>(m_myGiftBox.size()); }
     void                ChangeAccount() { *this = {}; }
 
-    int GiftCount = 0;
-
-    // ---- after a gift or a request went out
-    History SendStamina, SendChip, ReqStamina, ReqChip;
+    // ---- a friend to whom something went out is closed for a while, and the same when he was asked
+    bool CanSend(RewardType what, const std::string& uid) const { return IsOpen(m_sent[IsChips(what)], uid); }
+    bool CanReq(RewardType what, const std::string& uid) const { return IsOpen(m_asked[IsChips(what)], uid); }
+    void SetSendTime(RewardType what, const std::string& uid, DateTime until);
+    void SetReqTime(RewardType what, const std::string& uid, DateTime until);
+    int  SendCount(RewardType what) const { return static_cast<int>(m_sent[IsChips(what)].size()); }
+    int  ReqCount(RewardType what) const { return static_cast<int>(m_asked[IsChips(what)].size()); }
 
 private:
-    std::map<int64_t, CGiftBoxInfo> m_gifts;
+    /// By friend: until when he is closed.
+    using History = std::map<std::string, DateTime>;
+
+    static size_t IsChips(RewardType what) { return what == RewardType::Stamina ? 0 : 1; }
+    static bool   IsOpen(const History& history, const std::string& uid);
+
+    std::vector<CGiftBoxInfo> m_myGiftBox;
+    std::array<History, 2>    m_sent, m_asked;
 };
 
 }  // namespace bowling

@@ -21,8 +21,9 @@ void FacebookManager::GetFriendList(const LoginCallback& done) {
 void FacebookManager::OnFriends(const SocialNetwork::Reply& reply) {
     m_appFriend.clear();
     m_isFriendListLoaded = reply.error.empty();
+    const Json answer    = Json::Parse(reply.text).value_or(Json());
     if (m_isFriendListLoaded)
-        for (const Json& one : Json::Parse(reply.text).value_or(Json())["data"].Items())
+        for (const Json& one : answer["data"].Items())
             if (one["installed"].To<bool>() && one["id"].IsText() && one["name"].IsText())
                 m_appFriend.push_back({one["id"].Text(), one["name"].Text()});
     Random::Shuffle(m_appFriend);
@@ -32,7 +33,8 @@ void FacebookManager::OnFriends(const SocialNetwork::Reply& reply) {
 void FacebookManager::OnInvitable(const SocialNetwork::Reply& reply) {
     m_invitableFriend.clear();
     if (!reply.error.empty()) return;
-    for (const Json& one : Json::Parse(reply.text).value_or(Json())["data"].Items()) {
+    const Json answer = Json::Parse(reply.text).value_or(Json());
+    for (const Json& one : answer["data"].Items()) {
         if (!one["id"].IsText() || !one["name"].IsText() || !one.Find("picture")) continue;
         const Json& picture = one["picture"]["data"];
         const bool  isKnown = picture.Find("is_silhouette") && picture.Find("url");

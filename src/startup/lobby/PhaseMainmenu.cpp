@@ -286,8 +286,6 @@ void PhaseMainmenu::ReturnToFriends() {
         else
             SetState(choosesKind ? State::Menu : State::StageSelect);
     } else if (game.IsWithFriendGame()) {
-        // The friends screen, from which it came, is not furnished yet: the menu would stay in that mode.
-        if (!Prefabs().IsFurnished(Entry::panelMain)) return Back();
         if (game.CurrentUIMode() == CommonDefine::UIMode::PlayWithFriends) return SetNoticeMove(NoticeMove::PlayWithFriends);
         PopupUI::OpenTotalRanking(1);
         game.ChangeGameMode(GameMode::Invalid);
