@@ -2,6 +2,7 @@
 #include "engine/services/SocialNetwork.h"
 #include "engine/time/WallClock.h"
 #include "social/friends/DailyPopupUI.h"
+#include "social/network/FacebookManager.h"
 #include "ui/Stage.h"
 
 namespace bowling {
@@ -28,6 +29,9 @@ TEST_F(ScreenTest, FriendsAreInvitedOnceADayByWhoHasPlayed) {
 
     Service<SocialNetwork>().LogIn({}, {});
     ASSERT_TRUE(RunUntil([] { return Service<SocialNetwork>().IsLoggedIn(); }, 10));
+    EXPECT_FALSE(offered(DailyLocation::MainMenu)) << "there is nobody to invite";
+    FacebookManager::Instance()->Init({});
+    ASSERT_TRUE(RunUntil([] { return FacebookManager::Instance()->IsFriendListLoaded(); }, 10));
     account.GamePlayCount = 2;
     EXPECT_FALSE(offered(DailyLocation::MainMenu)) << "he has hardly played";
     account.GamePlayCount  = 3;

@@ -5,10 +5,9 @@
 #include "data/AccountManager.h"
 #include "engine/formats/Json.h"
 #include "engine/storage/Preferences.h"
-#include "net/game/OVNetwork.h"
 #include "social/friends/FriendManager.h"
+#include "social/friends/InviteFriendManager.h"
 #include "social/gifts/GiftBoxManager.h"
-#include "social/network/FacebookManager.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
 
@@ -36,17 +35,9 @@ void DailyPopupUI::BeginDay(int today) {
 
 /// Is there a friend who can get a heart, or be asked for one?
 static bool HasFriendForHearts() {
-    const GiftBoxManager& gifts  = *GiftBoxManager::Instance();
-    const DateTime        now    = OVNetwork::Instance()->ServerTime();
-    const auto            isOpen = [now](const GiftBoxManager::History& history, const std::string& uid) {
-        const auto closed = history.find(uid);
-        return closed == history.end() || closed->second <= now;
-    };
-    const auto& friends = FriendManager::Instance()->Friends();
-    return std::any_of(friends.begin(), friends.end(), [&](const auto& entry) {
-        const FriendInfo& one = entry.second;
-        return one.IsAccept && !one.FacebookUID.empty() &&
-               (isOpen(gifts.SendStamina, one.UID) || isOpen(gifts.ReqStamina, one.UID));
+    const GiftBoxManager& gifts = *GiftBoxManager::Instance();
+    return std::ranges::any_of(FriendManager::Instance()->FriendInfos(), [&](const FriendInfo& one) {
+        return one.CanGetGifts() && (gifts.CanSend(RewardType::Stamina, one.uid) || gifts.CanReq(RewardType::Stamina, one.uid));
     });
 }
 
@@ -54,15 +45,17 @@ void DailyPopupUI::OpenOnce(DailyLocation location) {
     if (!FacebookManager::Instance()->IsLoggedIn()) return;
     if (m_nHistoryDayCount != Utility::DayCount()) BeginDay(Utility::DayCount());
     const AccountManager& account   = *AccountManager::Instance();
-    const bool            mayInvite = account.DailyInviteCnt <= MostInvitesADay;
+    const bool            mayInvite = account.DailyInviteCnt <= MostInvitesADay && !InviteFriendManager::Invitable().empty();
     if (location == DailyLocation::MainMenu && account.ConnectCount >= 4 && account.GamePlayCount >= 3 && mayInvite)
         Offer(Kind::InviteFromMenu);
     if (location != DailyLocation::Challenge1 || account.ConnectCount < 2) return;
 
     const GiftBoxManager& gifts     = *GiftBoxManager::Instance();
-    const auto            most      = static_cast<size_t>(std::max(0, ShardConfigInfo::Instance()->DailyMaxSend()));
+    const int             most      = ShardConfigInfo::Instance()->DailyMaxSend();
     const bool            hasFriend = HasFriendForHearts();
-    if (hasFriend && (gifts.SendStamina.size() < most || gifts.ReqStamina.size() < most) && Offer(Kind::SendHearts)) return;
+    if (hasFriend && (gifts.SendCount(RewardType::Stamina) < most || gifts.ReqCount(RewardType::Stamina) < most) &&
+        Offer(Kind::SendHearts))
+        return;
     if (!hasFriend && mayInvite) Offer(Kind::InviteFromChallenge);
 }
 

@@ -1,16 +1,21 @@
-// Invite popups.
+// The names of friends who had been invited before.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Label;
+}
+
 namespace bowling {
 
-class PanelPopupAlreadyInvitedFriendsList : public UIPopupPanel {
+class PanelPopupAlreadyInvitedFriendsList final : public UIPopupPanel {
 public:
-    void SetOverlapInviteUser(const std::vector<std::string>& names) { m_names = names; }
+    void SetOverlapInviteUser(const std::vector<std::string>& names);
 
 private:
-    std::vector<std::string> m_names;
+    Ref<Label> labelNames;
+    FIELDS(labelNames)
 };
 
 }  // namespace bowling

@@ -1,10 +1,19 @@
-// Invite popups.
+// A word about invitations, which leads to the popup where friends are picked.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {
 
-class PanelPopupInviteFriendsReward : public UIPopupPanel {};
+class PanelPopupInviteFriendsReward final : public UIPopupPanel {
+private:
+    void OnIn(bool isFirstCall) override;
+    void OnInviteNow();
+    void OnClose();
+
+    Ref<Object> goReward, goNoReward;
+    FIELDS(goReward, goNoReward)
+    OPERATIONS(OnInviteNow, OnClose)
+};
 
 }  // namespace bowling

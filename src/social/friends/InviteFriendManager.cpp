@@ -1,0 +1,70 @@
+#include "social/friends/InviteFriendManager.h"
+
+#include "core/ShardConfigInfo.h"
+#include "core/UILocalizationManager.h"
+#include "data/AccountManager.h"
+#include "engine/math/Random.h"
+#include "social/friends/FriendManager.h"
+#include "ui/PopupUI.h"
+
+namespace bowling {
+
+void InviteFriendManager::OpenInviteFriend() {
+    constexpr int LastStep = 40;
+    AccountManager::Instance()->InviteFriendCount < LastStep ? PopupUI::OpenInviteFriendFacebook(false)
+                                                             : PopupUI::OpenMaxInvite();
+}
+
+std::vector<FacebookInvitableFriend> InviteFriendManager::Invitable() {
+    constexpr int Most = 50;
+    auto          list = FacebookManager::Instance()->InvitableFriendList();
+    std::erase_if(list, [&](const FacebookInvitableFriend& one) {
+        const auto& invited = AccountManager::Instance()->InvitedFriendList;
+        return std::ranges::find(invited, one.inviteToken) != invited.end();
+    });
+    const int count = static_cast<int>(list.size());
+    if (count <= Most) return list;
+    const auto first = list.begin() + Random::Range(0, count - Most + 1);
+    return {first, first + Most};
+}
+
+void InviteFriendManager::InviteAll() {
+    Ids tokens;
+    for (const FacebookInvitableFriend& one : Invitable()) tokens.push_back(one.inviteToken);
+    Instance()->Invite(tokens);
+}
+
+void InviteFriendManager::Invite(const Ids& inviteTokens, const Action<>& done) {
+    if (inviteTokens.empty()) return;
+    m_done = done;
+    FacebookManager::Instance()->InviteFriend(LocalMgr::Get("FacebookInvite_Message1"), inviteTokens,
+                                              Bind<&InviteFriendManager::OnInviteFriendsComplete>(this));
+}
+
+void InviteFriendManager::OnInviteFriendsComplete(bool isSuccess, const Ids& invited, const Ids& invitedBefore) {
+    constexpr int   Many    = 20;
+    constexpr float Longest = 7;
+    if (!isSuccess) return;
+    std::exchange(m_done, {})();
+    FriendManager::ListChanged();
+    if (!invitedBefore.empty()) {
+        PopupUI::OpenTouchDefence(Longest);
+        return FacebookManager::Instance()->GetListUserName(invitedBefore, Bind<&InviteFriendManager::OnNames>(this));
+    }
+    // The server has not counted them yet.
+    if (AccountManager::Instance()->InviteFriendCount + static_cast<int>(invited.size()) > Many) PopupUI::OpenMaxInvite();
+}
+
+void InviteFriendManager::OnNames(bool isSuccess, const std::vector<std::string>& names) {
+    PopupUI::CloseTouchDefence();
+    if (isSuccess) PopupUI::OpenAlreadyInvitedFriendsList(names);
+}
+
+std::string InviteFriendManager::GetInviteRewardText(int todaysInvitations) {
+    const ShardConfigInfo& config = *ShardConfigInfo::Instance();
+    if (config.FBInviteTextRemoveGift()) return LocalMgr::Get("PanelSlotMachine_LabelInviteFriends");
+    const int most = config.MaxDailyInviteCnt();
+    return LocalMgr::Get("PanelPlaywithFriends_RewardChip", config.InviteRewardChip(), std::min(todaysInvitations, most), most);
+}
+
+}  // namespace bowling

@@ -1,0 +1,31 @@
+// Invitations to friends who have not got the game yet.
+#pragma once
+
+#include "social/network/FacebookManager.h"
+
+namespace bowling {
+
+class InviteFriendManager : public OVSingleton<InviteFriendManager> {
+public:
+    using Ids = FacebookManager::Ids;
+
+    /// Where the player picks whom he invites, or a word of thanks to who has invited all that count.
+    static void OpenInviteFriend();
+    /// Whom he can invite now: fifty at most, who stand beside each other in the network's list.
+    static std::vector<FacebookInvitableFriend> Invitable();
+
+    /// As many as one list shows, though perhaps others than it shows now.
+    static void InviteAll();
+    /// `done` hears when the invitations are out.
+    void Invite(const Ids& inviteTokens, const Action<>& done = {});
+    /// What an invitation pays today.
+    static std::string GetInviteRewardText(int todaysInvitations);
+
+private:
+    void OnInviteFriendsComplete(bool isSuccess, const Ids& invited, const Ids& invitedBefore);
+    void OnNames(bool isSuccess, const std::vector<std::string>& names);
+
+    Action<> m_done;
+};
+
+}  // namespace bowling
