@@ -91,6 +91,8 @@ void SetRewardImage(RewardCostType eType, int nID, Sprite* sprite, Picture* text
         case RewardCostType::ConsumeItem:
             if (nID == static_cast<int>(InGameItem::NoGutter)) SetSprite("IconGutterShield", sprite, texture);
             if (nID == static_cast<int>(InGameItem::SizeUp)) SetSprite("IconSizeUp", sprite, texture);
+            if (nID == static_cast<int>(InGameItem::SplitBall)) SetSprite("IconSplit", sprite, texture);
+            if (nID == static_cast<int>(InGameItem::Rewind)) SetSprite("refresh", sprite, texture);
             return;
         default: return SetTexture(eType, nID, sprite, texture);
     }

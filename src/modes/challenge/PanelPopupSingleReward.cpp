@@ -17,6 +17,7 @@ void PanelSingleRewardBox::SetReward(RewardType eType, int64_t nValue, int nID) 
     using enum CommonDefine::RewardCostType;
     constexpr CommonDefine::RewardCostType Kinds[] = {Invalid, Chip, Ticket, Gold, Ball, ConsumeItem, Diamond, Stamina};
     const auto                             kind    = static_cast<size_t>(eType);
+    m_LBCount->SetActive(nValue > 0);
     m_LBCount->SetText(LocalMgr::Get("PanelSingleRewardBox_Count", nValue));
     UIUtility::SetRewardImage(kind < std::size(Kinds) ? Kinds[kind] : Invalid, nID, m_SPItem, m_TextItem);
     using Title = EquipmentKind::Title;

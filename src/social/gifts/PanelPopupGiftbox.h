@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/AudioManager.h"
-#include "protocol/Reward.h"
+#include "social/gifts/GiftReward.h"
 #include "ui/UIPopupPanel.h"
 
 namespace engine {
@@ -17,7 +17,7 @@ class PanelPopupGiftbox final : public UIPopupPanel {
 public:
     /// The message may be the key of a text. Shown when it comes in.
     void SetNewGiftBoxInfo(RewardType type, int i32ApplyItemID, int i32ApplyAmount, std::string strMsg) {
-        m_reward = {type, i32ApplyItemID, i32ApplyAmount};
+        m_reward = GiftReward(type, i32ApplyItemID, i32ApplyAmount);
         m_strMsg = std::move(strMsg);
     }
 

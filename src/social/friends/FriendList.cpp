@@ -1,0 +1,27 @@
+#include "social/friends/FriendList.h"
+
+#include "engine/widgets/ScrollView.h"
+#include "social/friends/FriendRow.h"
+
+namespace bowling {
+
+COMPONENT(FriendList, Component)
+
+void FriendList::Show(Wanted isWanted) {
+    originalSlot->SetActive(false);
+    const Vec3 place = list->Owner()->LocalPosition();
+    uiGrid->AllRemoveScrollContent();
+    for (const FriendInfo& info : FriendManager::Instance()->FriendInfos())
+        if (isWanted(info))
+            uiGrid->AddScrollContent(
+                std::make_shared<UIScrollContent>(UIScrollContent{0, info.uid, originalSlot, Bind<&FriendList::OnRow>(this)}));
+    uiGrid->CalculateBounds();
+    uiGrid->Refresh();
+    list->MoveTo(place);
+    list->Restrict();
+    goNobody->SetActive(uiGrid->Count() == 0);
+}
+
+void FriendList::OnRow(UIScrollContent& content, Object* row) { row->Get<FriendRow>()->Play(content.id); }
+
+}  // namespace bowling

@@ -1,0 +1,68 @@
+#include "social/gifts/FriendGifts.h"
+
+#include "core/UILocalizationManager.h"
+#include "data/AccountManager.h"
+#include "net/game/OVNetwork.h"
+#include "social/friends/FriendManager.h"
+#include "social/network/FacebookManager.h"
+#include "ui/PopupUI.h"
+#include "ui/UIPopupPanelManager.h"
+
+namespace bowling {
+
+/// An answer that takes longer finds the player doing something else, in seconds.
+constexpr float LongestWait = 30;
+
+void FriendGifts::Start(const FriendInfo& other, RewardType what, bool isRequest) {
+    m_account    = AccountManager::Instance()->UID;
+    m_uid        = other.uid;
+    m_facebookId = other.facebookId;
+    m_what       = what;
+    m_isRequest  = isRequest;
+    m_opened     = 0;
+    if (AccountManager::Instance()->IsFacebookLogin()) return SendMessage();
+    FacebookManager::Instance()->Login(Bind<&FriendGifts::OnConnected>(this), true);
+}
+
+void FriendGifts::SendBack(const FriendInfo& to, const CGiftBoxInfo& gift) {
+    const int64_t opened = gift.i64GiftIdx;
+    Send(to, gift.rewardType);
+    m_opened = opened;
+}
+
+void FriendGifts::OnConnected(bool isSuccess) { isSuccess ? SendMessage() : End(); }
+
+void FriendGifts::SendMessage() {
+    UIPopupPanelManager::Instance()->SetInputDefenceBlackBack(true, LongestWait);
+    const bool        isHeart = m_what == RewardType::Stamina;
+    const std::string key     = std::string(m_isRequest ? "Req" : "Send") + (isHeart ? "HeartMsg_" : "Msg_");
+    FacebookManager::Instance()->SendMsgToFriend(LocalMgr::Get(key + "Title"), LocalMgr::Get(key + "Msg"), m_facebookId,
+                                                 Bind<&FriendGifts::OnMessage>(this));
+}
+
+void FriendGifts::OnMessage(bool isSuccess) {
+    if (!isSuccess || m_account != AccountManager::Instance()->UID) return End();
+    OVNetwork& server = *OVNetwork::Instance();
+    if (m_isRequest) {
+        server.SetUpdateReqItemAckDelegate(Bind<&FriendGifts::OnAnswer>(this));
+        server.GiftBoxPesterReq(m_uid, m_what);
+    } else {
+        server.SetUpdateSendItemAckDelegate(Bind<&FriendGifts::OnAnswer>(this));
+        server.GiftBoxSendReq(m_uid, m_what, -1);
+    }
+}
+
+/// A late one about somebody else has told the gift box already, and ends nothing here.
+void FriendGifts::OnAnswer(bool isDone, const std::string& uid) {
+    if (uid != m_uid) return;
+    if (isDone) m_what == RewardType::Stamina ? PopupUI::OpenGiftHeart(!m_isRequest) : PopupUI::OpenGiftChip(!m_isRequest);
+    End();
+}
+
+void FriendGifts::End() {
+    m_uid.clear();
+    UIPopupPanelManager::Instance()->CloseTouchDefence();
+    if (const int64_t gift = std::exchange(m_opened, 0)) OVNetwork::Instance()->GiftBoxRecvReq(gift, -1, false);
+}
+
+}  // namespace bowling
