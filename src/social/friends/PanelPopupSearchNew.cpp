@@ -1,7 +1,112 @@
 #include "social/friends/PanelPopupSearchNew.h"
 
+#include "data/AccountInfoManager.h"
+#include "data/AccountManager.h"
+#include "engine/text/Unicode.h"
+#include "engine/text/Words.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/TextInput.h"
+#include "match/versus/ChallengerPicture.h"
+#include "net/game/OVNetwork.h"
+#include "social/friends/FriendManager.h"
+#include "ui/PopupUI.h"
+#include "ui/UIUtility.h"
+
 namespace bowling {
 
 COMPONENT(PanelPopupSearchNew, UIPopupPanel)
+
+/// Somebody who was found. Strangers can be asked to be friends, once.
+class PanelPopupSearchNewPlayerSlot final : public SceneComponent {
+public:
+    void Play(const CSearchPlayerInfo& info) {
+        m_info = info;
+        texPicture->Show(info.strFacebookUID);
+        texFlag->texture = AccountInfoManager::LoadFlagTexture(info.strCountryCode);
+        lblUsername->SetText(UIUtility::SetLabelTextPossible(lblUsername, info.strNickName, info.strUID.text));
+        ShowButton();
+    }
+
+private:
+    void ShowButton() {
+        FriendManager& friends = *FriendManager::Instance();
+        btnAddFriends->SetActive(!friends.IsFriend(m_info.i32PID) && !friends.IsInvited(m_info.i32PID) &&
+                                 m_info.i32PID != AccountManager::Instance()->PID);
+    }
+    void OnAdd() {
+        PanelPopupSearchNew::AddUserName = m_info.strFacebookUID.empty() ? m_info.strUID.text : m_info.strNickName;
+        PopupUI::SetAddFriendRequestDelegate(Bind<&PanelPopupSearchNewPlayerSlot::OnAsked>(this));
+        OVNetwork::Instance()->InviteInGameFriendReq(m_info.i32PID);
+    }
+    void OnAsked() {
+        FriendManager::Instance()->InvitedFriend(m_info.i32PID);
+        ShowButton();
+    }
+
+    CSearchPlayerInfo      m_info;
+    Ref<ChallengerPicture> texPicture;
+    Ref<Picture>           texFlag;
+    Ref<Label>             lblUsername;
+    Ref<Object>            btnAddFriends;
+    FIELDS(texPicture, texFlag, lblUsername, btnAddFriends)
+    OPERATIONS(OnAdd)
+};
+COMPONENT(PanelPopupSearchNewPlayerSlot, Component)
+
+bool PanelPopupSearchNew::CanSearch(std::string_view text) {
+    constexpr size_t GameIdLength = 9;
+    if (text.find_first_not_of("0123456789") == text.npos) return text.size() == GameIdLength;
+    return ToCodePoints(text).size() > 1;
+}
+
+void PanelPopupSearchNew::OnIn(bool isFirstCall) {
+    if (isFirstCall) {
+        searchUserOriginalSlot->SetActive(false);
+        OVNetwork::Instance()->SearchPlayerAck = Bind<&PanelPopupSearchNew::OnFound>(this);
+    }
+    m_prevSearchText.clear();
+    inputSearch->SetText("");
+    searchUseruiGrid->AllRemoveScrollContent();
+    nowSearchingSlot->SetActive(false);
+    noResultSlot->SetActive(false);
+    goHelp->SetActive(true);
+}
+
+void PanelPopupSearchNew::OnUpdate() { btnSearch->SetEnabled(CanSearch(Trimmed(inputSearch->Text()))); }
+
+void PanelPopupSearchNew::OnSearch() {
+    constexpr float   LongestWait = 10;
+    const std::string text(Trimmed(inputSearch->Text()));
+    if (text == m_prevSearchText || !CanSearch(text)) return;
+    m_prevSearchText = text;
+    searchUseruiGrid->AllRemoveScrollContent();
+    nowSearchingSlot->SetActive(true);
+    noResultSlot->SetActive(false);
+    goHelp->SetActive(false);
+    OVNetwork::Instance()->ReqeuestSearchPlayer(text);
+    Cancel<&PanelPopupSearchNew::GiveUp>();
+    CallLater<&PanelPopupSearchNew::GiveUp>(LongestWait);
+}
+
+/// Who was not found can be sought again: he may have come meanwhile.
+void PanelPopupSearchNew::OnFound(const std::vector<CSearchPlayerInfo>& players) {
+    Cancel<&PanelPopupSearchNew::GiveUp>();
+    if (players.empty()) m_prevSearchText.clear();
+    m_players = players;
+    searchUseruiGrid->AllRemoveScrollContent();
+    for (const CSearchPlayerInfo& one : m_players)
+        searchUseruiGrid->AddScrollContent(std::make_shared<UIScrollContent>(UIScrollContent{
+            searchUseruiGrid->Count(), one.strUID.text, searchUserOriginalSlot, Bind<&PanelPopupSearchNew::OnPlayer>(this)}));
+    searchUseruiGrid->CalculateBounds();
+    searchUseruiGrid->Refresh();
+    nowSearchingSlot->SetActive(false);
+    noResultSlot->SetActive(players.empty());
+}
+
+void PanelPopupSearchNew::OnPlayer(UIScrollContent& content, Object* slot) {
+    slot->Get<PanelPopupSearchNewPlayerSlot>()->Play(m_players[static_cast<size_t>(content.nIndex)]);
+}
 
 }  // namespace bowling

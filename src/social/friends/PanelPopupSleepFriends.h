@@ -1,10 +1,30 @@
-// Sleeping friends.
+// Friends who have not played for long. A word from the player may wake them, and is paid for.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Label;
+}
+
 namespace bowling {
 
-class PanelPopupSleepFriends : public UIPopupPanel {};
+class FriendList;
+
+class PanelPopupSleepFriends final : public UIPopupPanel {
+public:
+    /// Writes on his page in the social network.
+    void WakeFriend(const std::string& facebookId);
+
+private:
+    void OnIn(bool isFirstCall) override;
+    void ShowFriends();
+    void OnFeed(bool isSuccess);
+
+    std::string     m_facebookId;  // who is being woken
+    Ref<FriendList> friends;
+    Ref<Label>      labelRewardDescription;
+    FIELDS(friends, labelRewardDescription)
+};
 
 }  // namespace bowling
