@@ -226,7 +226,11 @@ void PanelMainMenu::RequestBowlingRushGameInfoAck(bool bResult, const DateTime& 
 
 // ---- entries -------------------------------------------------------------------------------------------------------
 
-void PanelMainMenu::PlayWithFriend() { m_BgWithFriends->SetActive(GameManager::Instance()->IsWithFriendGame()); }
+void PanelMainMenu::PlayWithFriend() {
+    const bool isChoosing = GameManager::Instance()->IsWithFriendGame();
+    m_BgWithFriends->SetActive(isChoosing);
+    friendFaces->SetActive(!isChoosing);
+}
 void PanelMainMenu::OnWithFriendClose() {
     PlayWithFriendManager::Instance()->CancelFriendBattle();
     GameManager::Instance()->ChangeGameMode(GameMode::Invalid);

@@ -53,7 +53,7 @@ private:
     void    RequestBowlingRushGameInfoAck(bool bResult, const DateTime& dtRefreshPlayTime, int16_t i16RemainPlayCnt,
                                           int16_t i16RemainViewADCnt);
 
-    Ref<Object> btnFacebookLogin, btnWeeklyChallenge, btnNewsfeed, goFreePack, m_BgWithFriends;
+    Ref<Object> btnFacebookLogin, btnWeeklyChallenge, btnNewsfeed, goFreePack, m_BgWithFriends, friendFaces;
     Ref<Object> goLoginGift, m_FriendWifiImage, goUnlockChallenge, goOneOnOneBlink;
     Ref<Label>  labelRewardChip, m_labelFriendBattleMsg, labelNewsfeedCountBadge;
     Ref<Label>  labelVsBadge, labelChallengeBadge, labelTournamentBadge, labelMinigameBadge, labelWithFriendsBadge,
@@ -68,10 +68,11 @@ private:
     int           m_lastAdPlayCount = 0;      // challenges played when the last film was asked for
     RoutineHandle m_friendCount;
 
-    FIELDS(btnFacebookLogin, btnWeeklyChallenge, btnNewsfeed, goFreePack, m_BgWithFriends, goLoginGift, m_FriendWifiImage,
-           goUnlockChallenge, goOneOnOneBlink, labelRewardChip, m_labelFriendBattleMsg, labelNewsfeedCountBadge, labelVsBadge,
-           labelChallengeBadge, labelTournamentBadge, labelMinigameBadge, labelWithFriendsBadge, m_labelTrickShotBadge, goPrize,
-           goChallengeTime, labelPrize, AniUnlockChallenge, panelMainMenuTutorial, btnShopEvent)
+    FIELDS(btnFacebookLogin, btnWeeklyChallenge, btnNewsfeed, goFreePack, m_BgWithFriends, friendFaces, goLoginGift,
+           m_FriendWifiImage, goUnlockChallenge, goOneOnOneBlink, labelRewardChip, m_labelFriendBattleMsg,
+           labelNewsfeedCountBadge, labelVsBadge, labelChallengeBadge, labelTournamentBadge, labelMinigameBadge,
+           labelWithFriendsBadge, m_labelTrickShotBadge, goPrize, goChallengeTime, labelPrize, AniUnlockChallenge,
+           panelMainMenuTutorial, btnShopEvent)
     OPERATIONS(OnOneOnOne, OnTrickShot, OnTournament, OnWeeklyChallenge, OnMiniGame, OnPlayWithFriends, OnWithFriendClose,
                OnFacebookLogin, OnOffLine, OnNewsfeed)
 };
