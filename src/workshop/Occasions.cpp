@@ -30,6 +30,7 @@
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "social/battles/PlayWithFriendManager.h"
+#include "social/battles/PlayWithFriendsUI.h"
 #include "ui/Doors.h"
 
 namespace bowling {
@@ -96,6 +97,13 @@ void WinPiece(const char* pieces) {
     mine.IsUnlockNewSlot           = true;
 }
 
+/// Popups about friends have something to show only with some.
+void MeetFriends(Entry popup) {
+    Say("town");
+    AccountManager::Instance()->InviteFriendCount = 12;
+    UIPopupPanelManager::PlayPopup(PanelOf(popup));
+}
+
 void RunOutOfHearts() { AccountManager::Instance()->SetStamina(0, 272); }
 
 void PickBoxes() {
@@ -153,6 +161,13 @@ const Occasion occasions[] = {
          Prefabs().panelHiLo()->PlayReady();
      }},
     {Entry::panelHitPinNumber, [] { Prefabs().panelHitPinNumber()->Play(7); }},
+    {Entry::panelInviteFriendFacebook, [] { MeetFriends(Entry::panelInviteFriendFacebook); }},
+    {Entry::panelInviteFriendsList, [] { MeetFriends(Entry::panelInviteFriendsList); }},
+    {Entry::panelMain,
+     [] {
+         Say("town");
+         PlayWithFriendsUI::OpenPlayWithFriends();
+     }},
     {Entry::panelNationalSelected, [] { PopupUI::OpenNationalSelected(3); }},
     {Entry::panelNewUpdateIcon,
      [] {
@@ -161,9 +176,15 @@ const Occasion occasions[] = {
          AccountManager::Instance()->IsSelectiveUpdate = false;
      }},
     {Entry::panelPopupAchievement, CongratulateOnAward},
+    {Entry::panelPopupAlreadyInvitedFriendsList,
+     [] {
+         PopupUI::OpenAlreadyInvitedFriendsList({"Maya Lindqvist", "김민준"});
+     }},
     {Entry::panelPopupCongratulations, [] { Say("notice Congratulations"); }},
     {Entry::panelPopupConfirmation, [] { Say("notice Confirmation"); }},
     {Entry::panelPopupFriendProfile, [] { PopupUI::OpenProfilePopup(Rival()); }},
+    {Entry::panelPopupFriendStamina, [] { MeetFriends(Entry::panelPopupFriendStamina); }},
+    {Entry::panelPopupGiftList, [] { MeetFriends(Entry::panelPopupGiftList); }},
     {Entry::panelPopupGiftbox, [] { Say("notice Giftbox"); }},
     {Entry::panelPopupGameMatchReception,
      [] {
@@ -180,6 +201,8 @@ const Occasion occasions[] = {
     {Entry::panelPopupPurchasesSuccessItem, [] { Say("shop got 302"); }},
     {Entry::panelPopupRepurchase, [] { Say("notice Repurchase"); }},
     {Entry::panelPopupSaveYourChips, [] { Say("shop refill 401"); }},
+    {Entry::panelPopupSendReqChipList, [] { MeetFriends(Entry::panelPopupSendReqChipList); }},
+    {Entry::panelPopupSleepFriends, [] { MeetFriends(Entry::panelPopupSleepFriends); }},
     {Entry::panelPopupSingleFailed,
      [] {
          Prefabs().panelPopupSingleFailed()->SetClearScore(150);

@@ -1,10 +1,77 @@
-// Play-with-friends screen.
+// The friends screen: who is there, how the player stands against each, who asks to be a friend, and whom he can invite.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
+#include "ui/UIScrollSection.h"
+
+namespace engine {
+class Button;
+class Label;
+class ScrollView;
+class TextInput;
+}  // namespace engine
 
 namespace bowling {
 
-class PanelPlayWithFriends : public UIPopupPanel {};
+struct FacebookInvitableFriend;
+
+/// One long list of three parts, each with a head of its own.
+class PanelPlayWithFriends final : public UIPopupPanel {
+public:
+    /// Rows offer to block their friends, and blocked ones are there too.
+    bool isFriendListEdit() const { return m_isFriendListEdit; }
+
+private:
+    void OnIn(bool isFirstCall) override;
+    void OnOut() override;
+    void OnUpdate() override;
+
+    // ---- the list
+    void    OnNews();
+    Routine UpdateFriends();
+    void    CreateFriendList();
+    void    CreateAddFriends();
+    void    CreateInviteFriend();
+    void    ClearList();
+    void    Add(UIScrollSection& section, const Ref<Object>& row, const std::vector<std::string>& ids,
+                const UIScrollContent::OnInitContent& fill = {});
+    void    OnFriend(UIScrollContent& content, Object* row);
+    void    OnInvitable(UIScrollContent& content, Object* row);
+    void    SearchFiltering();
+    void    ShowReward();
+
+    // ---- what is pressed
+    void OnInvite();
+    void OnInviteAll();
+    void OnConnect();
+    void OnConnected(bool isSuccess);
+    void OnSearchNew();
+    void OnWhatsApp();
+    void OnEdit();
+    void OnBack();
+
+    bool                                 m_isFriendListEdit = false;
+    bool                                 m_isNew            = false;  // its list begins at the top
+    std::string                          m_searchText;
+    float                                m_prevSearchTime = 0;
+    std::vector<FacebookInvitableFriend> m_InviteFriend;
+    RoutineHandle                        m_update;
+
+    Ref<ScrollView>      m_pUIScrollView;
+    Ref<UIScrollBuilder> m_pUIScrollBuilder;
+    Ref<UIScrollSection> m_pHeadFriendListSection, m_pFriendListSection, m_pHeadAddFriendsSection, m_pAddFriendsSection,
+        m_pHeadInviteFriendsSection, m_pInviteFriendsSection;
+    Ref<Object> m_goHeadFriendList, m_goFacebookLogin, m_goFriendListSlot, m_goHeadAddFriend, m_goAddFriendSlot,
+        m_goHeadInviteFriend, m_goInviteFriendSlot;
+    Ref<TextInput> inputSearch;
+    Ref<Label>     labelInviteMsg;
+    Ref<Object>    btnWhatsApp, goLoading;
+
+    FIELDS(m_pUIScrollView, m_pUIScrollBuilder, m_pHeadFriendListSection, m_pFriendListSection, m_pHeadAddFriendsSection,
+           m_pAddFriendsSection, m_pHeadInviteFriendsSection, m_pInviteFriendsSection, m_goHeadFriendList, m_goFacebookLogin,
+           m_goFriendListSlot, m_goHeadAddFriend, m_goAddFriendSlot, m_goHeadInviteFriend, m_goInviteFriendSlot, inputSearch,
+           labelInviteMsg, btnWhatsApp, goLoading)
+    OPERATIONS(OnInvite, OnInviteAll, OnConnect, OnSearchNew, OnWhatsApp, OnEdit, OnBack)
+};
 
 }  // namespace bowling

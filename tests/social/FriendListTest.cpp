@@ -1,0 +1,119 @@
+#include "core/UILocalizationManager.h"
+#include "data/AccountManager.h"
+#include "net/game/OVNetwork.h"
+#include "social/friends/FriendManager.h"
+#include "social/friends/FriendWords.h"
+#include "social/gifts/GiftBoxManager.h"
+#include "social/gifts/GiftReward.h"
+#include "ui/Stage.h"
+
+namespace bowling {
+namespace {
+
+using Type = CommonDefine::FriendType;
+
+TEST(FriendWords, WhoIsThereStandsOnTopAndWhoIsBlockedAtTheEnd) {
+    const DateTime noon(2026, 12, 23, 12);
+    const auto     seen = [&](double seconds) { return noon + TimeSpan::FromSeconds(seconds); };
+    // In their order. Three who left half a second apart must not depend on whom they are compared with.
+    const std::vector<FriendInfo> expected{
+        {.name = "Online", .lastLoginTime = seen(-500), .isOnline = true},
+        {.name = "Town", .friendType = Type::FacebookFriend, .lastLoginTime = seen(-900)},
+        {.name = "late", .lastLoginTime = seen(9)},
+        {.name = "Ann", .lastLoginTime = seen(0.1)},
+        {.name = "ben", .lastLoginTime = seen(0.9)},
+        {.name = "Cem", .lastLoginTime = seen(0.5)},
+        {.name = "", .lastLoginTime = seen(0.5)},
+        {.name = "000010007", .lastLoginTime = seen(0.5)},
+        {.name = "Blocked", .isBlocked = true, .lastLoginTime = seen(99), .isOnline = true},
+    };
+    for (size_t a = 0; a < expected.size(); ++a)
+        for (size_t b = 0; b < expected.size(); ++b)
+            EXPECT_EQ(SortFriendList(expected[a], expected[b]), a < b) << expected[a].name << ", " << expected[b].name;
+}
+
+TEST(FriendWords, TheLongerAFriendIsAwayTheRougher) {
+    for (const auto& [hours, text] : std::vector<std::pair<double, std::string>>{{0.005, "1 min ago"},
+                                                                                 {0.99, "59 min ago"},
+                                                                                 {1.5, "1 h ago"},
+                                                                                 {12, "12 h ago"},
+                                                                                 {13, "Less than a day ago"},
+                                                                                 {30, "A day ago"},
+                                                                                 {72, "3 days ago"},
+                                                                                 {24 * 8, "Over a week ago"},
+                                                                                 {24 * 15, "Over two weeks ago"}})
+        EXPECT_EQ(LastSeenText(TimeSpan::FromHours(hours)), text);
+}
+
+class Friends : public ScreenTest {
+protected:
+    FriendManager& friends = *FriendManager::Instance();
+
+    void TearDown() override {
+        friends.ChangeAccount();
+        ScreenTest::TearDown();
+    }
+};
+
+TEST_F(Friends, AreAnnouncedThreeTimesButTheirRowsAlwaysKnow) {
+    friends.AddFriend({.uid = "Ann", .friendType = Type::FacebookFriend, .facebookId = "none", .isAccept = true});
+    int announced = 0;
+    for (int visit = 0; visit < 5; ++visit) {
+        friends.ChangeFriendOnlineState("Ann", true, 1000, 3);
+        RunFor(0.5f);
+        announced += FindObject("PanelFriendOnlineT") != nullptr;
+        EXPECT_TRUE(friends.GetFriendInfo("Ann")->isOnline);
+        UIPopupPanelManager::CloseAll();
+        friends.ChangeFriendOnlineState("Ann", false, 1000, 3);
+        RunFor(8);
+        EXPECT_LT(OVNetwork::Instance()->ServerTime() - friends.GetFriendInfo("Ann")->lastLoginTime, TimeSpan::FromMinutes(1));
+    }
+    EXPECT_EQ(announced, 3);
+}
+
+TEST_F(Friends, KeepTheServersOrderAndTheirNames) {
+    const auto fill = [this] {
+        friends.ClearFriend();
+        friends.AddFriend({.uid = "z", .facebookId = "1002", .isAccept = true});
+        friends.AddFriend({.uid = "a", .isAccept = true, .isBlocked = true, .isOnline = true});
+        friends.AddFriend({.uid = "z", .pid = 7});
+    };
+    fill();
+    ASSERT_EQ(friends.FriendInfos().size(), 2u);
+    EXPECT_EQ(friends.FriendInfos()[0].uid, "z");
+    EXPECT_EQ(friends.GetOnlineFriendCount(), 0) << "blocked";
+    EXPECT_EQ(friends.GetFriendInfo("a")->name, "a");
+    RunUntil([this] { return friends.GetFriendInfo("z")->isUpdatedName; }, 10);
+    const std::string name = friends.GetFriendInfo("z")->name;
+    fill();
+    EXPECT_EQ(friends.GetFriendInfo("z")->name, name) << "nobody is asked about twice";
+}
+
+TEST(GiftBox, AFriendIsClosedUntilTheServersTimeHasCome) {
+    GiftBoxManager& box = *GiftBoxManager::Instance();
+    const DateTime  now = OVNetwork::Instance()->ServerTime();
+    box.UpdateGiftBoxInfo({}, {{{"Ann"}, RewardType::Stamina, now + TimeSpan::FromHours(1)}, {{"Ben"}, RewardType::Chip, now}},
+                          {{{"Ann"}, RewardType::Ticket, now + TimeSpan::FromHours(1)}});
+    EXPECT_FALSE(box.CanSend(RewardType::Stamina, "Ann"));
+    EXPECT_TRUE(box.CanSend(RewardType::Chip, "Ann"));
+    EXPECT_TRUE(box.CanSend(RewardType::Chip, "Ben"));
+    EXPECT_FALSE(box.CanReq(RewardType::Chip, "Ann")) << "what is no heart counts as chips";
+    EXPECT_TRUE(box.CanReq(RewardType::Stamina, "Ann"));
+    EXPECT_EQ(box.SendCount(RewardType::Stamina), 1);
+    box.ChangeAccount();
+}
+
+TEST(GiftBox, ThingsWithoutAKindAreToldByTheirNumbers) {
+    for (const auto& [item, type] : std::vector<std::pair<int, RewardType>>{{800001, RewardType::Cash},
+                                                                            {800002, RewardType::Chip},
+                                                                            {800005, RewardType::Stamina},
+                                                                            {800006, RewardType::None},
+                                                                            {5, RewardType::Item},
+                                                                            {1500, RewardType::Ball},
+                                                                            {2500, RewardType::None}})
+        EXPECT_EQ(GiftReward(RewardType::None, item, 1).Type, type) << item;
+    EXPECT_EQ(GiftReward(RewardType::Pin, 2009, 1).Type, RewardType::Pin);
+}
+
+}  // namespace
+}  // namespace bowling
