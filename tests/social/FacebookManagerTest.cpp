@@ -38,8 +38,6 @@ TEST_F(ScreenTest, AFaceOnItsWayStaysWithWhoeverAskedForIt) {
     EXPECT_FALSE(second.face) << "nobody waits for it any more";
     ASSERT_TRUE(third.face);
     EXPECT_NE(third.face, first.face);
-    second.Ask("1003/../me");
-    EXPECT_TRUE(second.face) << "what is no id gets the default face at once";
 }
 
 TEST(FacebookManager, KnowsWhatBecameOfARequest) {

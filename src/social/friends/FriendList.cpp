@@ -1,5 +1,6 @@
 #include "social/friends/FriendList.h"
 
+#include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "social/friends/FriendRow.h"
 
@@ -7,7 +8,7 @@ namespace bowling {
 
 COMPONENT(FriendList, Component)
 
-void FriendList::Show(Wanted isWanted) {
+void FriendList::Show(Wanted isWanted, std::string nobodyKey) {
     originalSlot->SetActive(false);
     const Vec3 place = list->Owner()->LocalPosition();
     uiGrid->AllRemoveScrollContent();
@@ -19,7 +20,8 @@ void FriendList::Show(Wanted isWanted) {
     uiGrid->Refresh();
     list->MoveTo(place);
     list->Restrict();
-    goNobody->SetActive(uiGrid->Count() == 0);
+    labelNobody->SetActive(uiGrid->Count() == 0);
+    labelNobody->SetKey(std::move(nobodyKey));
 }
 
 void FriendList::OnRow(UIScrollContent& content, Object* row) { row->Get<FriendRow>()->Play(content.id); }

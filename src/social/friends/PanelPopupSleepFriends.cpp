@@ -28,12 +28,14 @@ void PanelPopupSleepFriends::OnIn(bool) {
 }
 
 void PanelPopupSleepFriends::ShowFriends() {
-    friends->Show([](const FriendInfo& info) {
-        const TimeSpan away = OVNetwork::Instance()->ServerTime() - info.lastLoginTime;
-        return info.friendType == CommonDefine::FriendType::FacebookFriend &&
-               away >= TimeSpan::FromDays(ShardConfigInfo::Instance()->SleepUserDayCount()) &&
-               FacebookManager::Instance()->CanFeedToFriend(info.facebookId);
-    });
+    friends->Show(
+        [](const FriendInfo& info) {
+            const TimeSpan away = OVNetwork::Instance()->ServerTime() - info.lastLoginTime;
+            return info.friendType == CommonDefine::FriendType::FacebookFriend &&
+                   away >= TimeSpan::FromDays(ShardConfigInfo::Instance()->SleepUserDayCount()) &&
+                   FacebookManager::Instance()->CanFeedToFriend(info.facebookId);
+        },
+        "PanelSleepFriends_None");
 }
 
 void PanelPopupSleepFriends::WakeFriend(const std::string& facebookId) {

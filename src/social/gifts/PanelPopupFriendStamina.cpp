@@ -57,11 +57,13 @@ void PanelPopupFriendStamina::ShowFriends() {
     btnFacebookLogin->SetActive(!isConnected);
     btnInvite->SetActive(isConnected);
     goLoading->SetActive(isConnected && !FriendManager::Instance()->IsUpdateFriendComplete());
-    friends->Show([](const FriendInfo& info) {
-        const GiftBoxManager& gifts = *GiftBoxManager::Instance();
-        return AccountManager::Instance()->IsFacebookLogin() && info.CanGetGifts() &&
-               (gifts.CanSend(Heart, info.uid) || gifts.CanReq(Heart, info.uid));
-    });
+    friends->Show(
+        [](const FriendInfo& info) {
+            const GiftBoxManager& gifts = *GiftBoxManager::Instance();
+            return AccountManager::Instance()->IsFacebookLogin() && info.CanGetGifts() &&
+                   (gifts.CanSend(Heart, info.uid) || gifts.CanReq(Heart, info.uid));
+        },
+        isConnected ? "GiftFriends_Nobody" : "HeartsConnect");
 }
 
 void PanelPopupFriendStamina::ShowCounts() {

@@ -45,7 +45,7 @@ void PanelPopupSendReqChipList::OnIn(bool isFirstCall) {
 }
 
 void PanelPopupSendReqChipList::ShowFriends() {
-    if (_activeSelf()) friends->Show(IsSendPopup ? CanSend : CanAsk);
+    if (_activeSelf()) friends->Show(IsSendPopup ? CanSend : CanAsk, "GiftFriends_Nobody");
 }
 
 void PanelPopupSendReqChipList::OnInvite() { InviteFriendManager::OpenInviteFriend(); }

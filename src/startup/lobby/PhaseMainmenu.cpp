@@ -147,7 +147,11 @@ void CloseIfShown(Entry entry) {
 
 void PhaseMainmenu::UpdateState() {
     if (s_nextState == State::None || UIPopupPanelManager::CurrentLevel() != 0) return;
-    ChangeState(std::exchange(s_nextState, State::None));
+    const State next = std::exchange(s_nextState, State::None);
+    const auto  menu = Prefabs().panelMainMenu();
+    // The menu that is there already only asks for something else, or no longer.
+    if (next == State::Menu && m_state == next && menu->_activeSelf() && !menu->IsLeaving()) return menu->PlayWithFriend();
+    ChangeState(next);
 }
 
 void PhaseMainmenu::ChangeState(State state) {
@@ -280,11 +284,7 @@ void PhaseMainmenu::ReturnToFriends() {
         const bool choosesKind =
             ABTestManager::Instance()->GetTrickshotEnable() && ShardConfigInfo::Instance()->TrickShotFriendMatch();
         game.ChangeGameMode(choosesKind ? GameMode::PlayWithFriendMenu : GameMode::PlayWithFriends);
-        const auto menu = Prefabs().panelMainMenu();
-        if (choosesKind && m_state == State::Menu && menu)
-            menu->PlayWithFriend();
-        else
-            SetState(choosesKind ? State::Menu : State::StageSelect);
+        SetState(choosesKind ? State::Menu : State::StageSelect);
     } else if (game.IsWithFriendGame()) {
         if (game.CurrentUIMode() == CommonDefine::UIMode::PlayWithFriends) return SetNoticeMove(NoticeMove::PlayWithFriends);
         PopupUI::OpenTotalRanking(1);
