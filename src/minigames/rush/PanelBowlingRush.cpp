@@ -1,6 +1,7 @@
 #include "minigames/rush/PanelBowlingRush.h"
 
 #include "core/DownloadAssetManager.h"
+#include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"
@@ -57,10 +58,12 @@ void PanelBowlingRush::OnOut() {
     Prefabs().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PanelBowlingRush::BackBtnClick>(this));
 }
 
+/// The arcade's own bars have gone with this screen, so the lobby begins anew; it leads to the arcade by itself.
 void PanelBowlingRush::BackBtnClick() {
     AudioManager::Instance()->StopAudioClip(m_BgmAudioClip);
-    PhaseManager::Instance()->PlayOutGameLastBGM();
-    Out();
+    Hub::_eMiniGameMode = CommonDefine::MiniGameMode::None;
+    GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::MiniGame);
+    PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Mainmenu);
 }
 
 // ---- chances and time ----------------------------------------------------------------------------------------------

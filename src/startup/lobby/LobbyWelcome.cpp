@@ -36,7 +36,10 @@ static bool IsTutorialOver() {
     return !WeeklyChallengeUI::OpenTutorialChallenge && HasComeBackAfterWinning();
 }
 
-static bool IsUndisturbed() { return !ChallengeUI::IsOpen() && !PhaseMainmenu::HasNoticeMove(); }
+static bool IsUndisturbed() {
+    const bool isInArcade = GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::MiniGame;
+    return !ChallengeUI::IsOpen() && !PhaseMainmenu::HasNoticeMove() && !isInArcade;
+}
 
 /// Popups that open by themselves stay away while there is nothing in them.
 static bool IsFurnished(Entry entry) { return Prefabs().IsFurnished(entry); }
