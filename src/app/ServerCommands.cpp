@@ -14,6 +14,7 @@
 //     offer 113 60              the server sells the product 113 as on offer, for a minute
 //     patch WCClearScore ClearScore 1     between two servers: the second offers a table in which each row has that, besides
 //                               what was patched before
+//     cut 2                     the line to the server is cut, for two real seconds
 //     week                      the week of the challenges ends
 //     gift 3                    takes that challenge's gift from the map, if it is still there, and asks once more, in vain
 //     use ball 1003             puts it in use
@@ -36,6 +37,7 @@
 #include "engine/time/Pace.h"
 #include "engine/workshop/Script.h"
 #include "net/game/OVNetwork.h"
+#include "net/session/Cable.h"
 #include "protocol/Reward.h"
 #include "ui/UIPopupPanel.h"
 
@@ -257,6 +259,11 @@ std::string Moved(const Line& words) {
 
 std::string Offer(const Line& words) { return Order("/offer", {{"product", words.at(1)}, {"seconds", words.at(2)}}); }
 
+std::string CutLine(const Line& words) {
+    PullCable(std::chrono::milliseconds(std::lround(std::stof(words.at(1)) * 1000)));
+    return {};
+}
+
 std::string EndWeek(const Line&) { return Order("/week", {}); }
 
 /// The server looks for it when it starts.
@@ -330,6 +337,7 @@ const ScriptCommand visit("visit", Visit);
 const ScriptCommand moved("moved", Moved);
 const ScriptCommand offer("offer", Offer);
 const ScriptCommand patch("patch", PatchTable);
+const ScriptCommand cut("cut", CutLine);
 const ScriptCommand week("week", EndWeek);
 const ScriptCommand gift("gift", TakeGift);
 const ScriptCommand use("use", Use);

@@ -11,6 +11,8 @@
 #include "engine/loop/Time.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
+#include "engine/text/Localisation.h"
+#include "engine/widgets/Label.h"
 #include "engine/workshop/Script.h"
 #include "minigames/rush/MinigameRolltheBallLane.h"
 #include "minigames/rush/MinigameRolltheBallLaneController.h"
@@ -152,6 +154,14 @@ static const ScriptCommand rush("rush", [](const std::vector<std::string>& words
     if (PhaseManager::Instance()->CurrentPhase() != CommonDefine::Phase::MinigameRolltheBall) RushDriver::BeginRun();
     RushDriver driver({}, 1);
     return driver.Drive(std::stof(words.at(1))) > 0 ? "" : "the ball does not roll";
+});
+
+/// `ran` compares what the result says with how far the run has come.
+static const ScriptCommand ran("ran", [](const std::vector<std::string>&) -> std::string {
+    const std::string score = Localisation::Get("Number", Lane()->GetDistanceScore() + Lane()->GetPins());
+    const Object*     label = FindObject("labelDistanceScore");
+    const std::string shown = label ? label->Get<Label>()->Text() : "nothing";
+    return shown == score ? "" : "the result says " + shown + " and not " + score;
 });
 
 }  // namespace bowling

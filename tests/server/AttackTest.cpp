@@ -76,6 +76,8 @@ TEST_F(AttackTest, AnHonestPlayerIsAnsweredWhileOthersFloodTheServer) {
     std::vector<double> times;
     for (int i = 1; i <= 20; ++i) {
         for (int n = 0; n < 1000; ++n) flood.proxy->RefreshActorDataReq(ServerHost, context, {0, 1, 2, 3});
+        flood.proxy->JoinBowlingRushGameReq(ServerHost, context, static_cast<uint8_t>(i));
+        flood.proxy->EndBowlingRushGameReq(ServerHost, context, i, -i, 1 << 30, -i, i);
         const auto start = Clock::now();
         honest.proxy->RefreshActorDataReq(ServerHost, context, {});
         ASSERT_TRUE(Until({&honest}, [&] { return honest.answers == i; }));
