@@ -27,5 +27,6 @@ TEST(GameModes, EachModeHasItsOwnRow) {
     EXPECT_EQ(where([&] { return game.Rules().isOffline; }), Modes({5, 13}));
     EXPECT_EQ(where([&] { return game.Rules().rival == Rival::Bracket; }), Modes({1}));
     EXPECT_EQ(where([&] { return game.Rules().display == MatchDisplay::JackpotKing; }), Modes({6}));
+    EXPECT_EQ(where([&] { return game.Rules().intro == FrameIntro::Single && !game.Rules().isRecorded; }), Modes({2, 6}));
     game.ChangeGameMode(before);
 }

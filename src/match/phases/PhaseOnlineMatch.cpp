@@ -108,7 +108,11 @@ static void CloseGutters() {
     Prefabs().bowlingBall()->OnNoGutterItem();
     Prefabs().bowlingRail()->PlayGutterDefence();
 }
-static void EnlargeBall() { Prefabs().bowlingBall()->SizeUp(BowlingDefine::sizeupBallScale); }
+/// One that is large by itself grows on.
+static void EnlargeBall() {
+    using namespace BowlingDefine;
+    Prefabs().bowlingBall()->SizeUp(Rules().ballScale < sizeupBallScale ? sizeupBallScale : sizeupJackpotKingScale);
+}
 
 void PhaseOnlineMatch::UseItemAck(int nPID, bool bResult, int nItemID, int nRemainCnt) {
     if (!bResult) return;
