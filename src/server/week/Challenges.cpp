@@ -13,11 +13,11 @@ namespace bowling {
 using CommonDefine::StageType;
 using enum COMMON_ERROR_CODE;
 
-constexpr int    FirstSteps     = -1;                         // the challenge for learning, which is on no map
-constexpr int    FreeFrames     = 2;                          // of each game, before the obstacles
-constexpr double ShortestChange = 3, LongestChange = 5 * 60;  // between two weeks
+constexpr int    FirstSteps    = -1;      // the challenge for learning, which is on no map
+constexpr int    FreeFrames    = 2;       // of each game, before the obstacles
+constexpr double LongestChange = 5 * 60;  // between two weeks
 
-Challenges::Challenges(House& house, Matches& matches) : Room(house), matches(matches) {
+Challenges::Challenges(House& house, Matches& matches) : Room(house), matches(matches), clock(house, LongestChange) {
     Serve(stub.WeeklyChallengeRewardReq, this, &Challenges::OnGift);
     matches.OnJoinSingle = [this](Player& player, LaneGame& game) { return OnJoin(player, game); };
     matches.OnSingleEnd  = [this](Player& player, const LaneGame& game, const Bowler& bowler, bool isPlayedToTheEnd) {
@@ -38,9 +38,8 @@ Challenges::Challenges(House& house, Matches& matches) : Room(house), matches(ma
 
 /// The week's number alone decides what its map is like. Challenge n brings the obstacles up to n, and its own at the end.
 void Challenges::Open(int number, int64_t end) {
-    week    = number;
-    ends    = end;
-    closing = -1;
+    week = number;
+    clock.Open(end);
     map.clear();
     std::mt19937 chance(static_cast<unsigned>(week));
     const auto   draw   = [&chance](size_t count) { return count ? chance() % count : 0; };
@@ -65,7 +64,7 @@ void Challenges::Open(int number, int64_t end) {
 
 void Challenges::OnSignIn(Player& player) {
     TellMap(player);
-    if (closing >= 0) player.Tell(&GS2C::NotifyWeeklyChallengeJoinWait);
+    if (clock.IsClosing()) player.Tell(&GS2C::NotifyWeeklyChallengeJoinWait);
 }
 
 /// The client adds to what it knows: without the empty progress it would keep that of another account, or of another week.
@@ -100,7 +99,7 @@ COMMON_ERROR_CODE Challenges::OnJoin(Player& player, LaneGame& game) {
     }
     const auto   rows    = house.Query("SELECT COUNT(*) AS cleared FROM climbs WHERE pid = ?", {player.Pid()});
     const size_t current = rows.at(0)["cleared"].To<size_t>();
-    if (closing >= 0 || current >= map.size()) return ERROR_JOIN_LANE_LOCKED_STAGE;
+    if (clock.IsClosing() || current >= map.size()) return ERROR_JOIN_LANE_LOCKED_STAGE;
     const CNetWeeklyChallenge& challenge = map[current];
     if (challenge.i32ChallengeID != game.challengeID || challenge.i32StageID != game.stage->id)
         return ERROR_JOIN_LANE_LOCKED_STAGE;
@@ -137,22 +136,17 @@ void Challenges::OnGift(Player& player, int32_t challenge) {
 // ---- from week to week ---------------------------------------------------------------------------------------------
 
 void Challenges::EndWeek() {
-    ends = std::min(ends, UnixNow());
-    house.Query("UPDATE week SET ends = ?", {ends});  // also if the server does not live to see the next one
-}
-
-double Challenges::NextDue() const {
-    if (closing < 0) return house.Now() + static_cast<double>(SecondsLeft()) * house.pace;
-    return closing + (matches.PlayersOf(eGameMode::WeeklyChallenge).empty() ? ShortestChange : LongestChange);
+    clock.EndNow();
+    house.Query("UPDATE week SET ends = ?", {clock.Ends()});  // also if the server does not live to see the next one
 }
 
 void Challenges::Move() {
-    if (NextDue() > house.Now()) return;
-    if (closing >= 0) return CloseWeek();
-    closing = house.Now();
-    house.Do([&] {
-        for (const Player* player : players.In()) player->Tell(&GS2C::NotifyWeeklyChallengeJoinWait);
-    });
+    const auto event = clock.Move(IsPlayed());
+    if (event == SeasonClock::Event::Ends) return CloseWeek();
+    if (event == SeasonClock::Event::Closes)
+        house.Do([&] {
+            for (const Player* player : players.In()) player->Tell(&GS2C::NotifyWeeklyChallengeJoinWait);
+        });
 }
 
 void Challenges::CloseWeek() {
@@ -164,10 +158,7 @@ void Challenges::CloseWeek() {
         house.Query("DELETE FROM climbs");
         house.Query("UPDATE week SET number = ?, ends = ?", {next, monday});
     });
-    if (!isDone) {
-        closing = house.Now() + LongestChange;
-        return;
-    }
+    if (!isDone) return clock.TryLater();
     Open(next, monday);
     engine::LogInfo("week ", week, " of the challenges begins");
     house.Do([&] {

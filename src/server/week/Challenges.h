@@ -3,6 +3,7 @@
 #include "protocol/ErrorCodes.h"
 #include "protocol/TournamentRecords.h"
 #include "server/matches/Matches.h"
+#include "server/week/SeasonClock.h"
 
 namespace bowling {
 
@@ -19,9 +20,9 @@ class Challenges final : public Room {
 public:
     Challenges(House& house, Matches& matches);
 
-    int                Week() const { return week; }  ///< counted, from 1
-    int64_t            Ends() const { return ends; }  ///< in Unix seconds
-    int64_t            SecondsLeft() const { return std::max<int64_t>(0, ends - UnixNow()); }
+    int                Week() const { return week; }          ///< counted, from 1
+    int64_t            Ends() const { return clock.Ends(); }  ///< in Unix seconds
+    int64_t            SecondsLeft() const { return clock.SecondsLeft(); }
     std::vector<Climb> Climbs() const;  ///< of everybody who has cleared something
 
     /// He has cleared one more; his game's result goes out after this.
@@ -35,13 +36,14 @@ public:
     void EndWeek();
 
     void   Move() override;
-    double NextDue() const override;
+    double NextDue() const override { return clock.NextDue(IsPlayed()); }
     void   OnSignIn(Player& player) override;
 
 private:
     COMMON_ERROR_CODE OnJoin(Player& player, LaneGame& game);
     void              OnGameEnd(Player& player, const LaneGame& game, const Bowler& bowler, bool isPlayedToTheEnd);
     void              OnGift(Player& player, int32_t challenge);
+    bool              IsPlayed() const { return !matches.PlayersOf(eGameMode::WeeklyChallenge).empty(); }
     void              Open(int number, int64_t end);
     void              CloseWeek();
     void              SendHome(int pid);
@@ -50,9 +52,8 @@ private:
 
     Matches&                         matches;
     std::vector<CNetWeeklyChallenge> map;
-    int                              week    = 0;
-    int64_t                          ends    = 0;   // Unix time
-    double                           closing = -1;  // since when, by the house's clock; below 0 while the week runs
+    int                              week = 0;
+    SeasonClock                      clock;
 };
 
 }  // namespace bowling
