@@ -9,6 +9,9 @@ class Tournaments final : public Room {
 public:
     Tournaments(House& house, Matches& matches);
 
+    /// He goes elsewhere, out of a cup or any match.
+    void Leave(Player& player);
+
     void   Move() override;
     double NextDue() const override;
     void   OnSignOut(Player& player) override { Leave(player); }
@@ -23,7 +26,6 @@ private:
 
     Cup*        CupOf(int pid) const;
     Cup&        OpenCup(const Cup::Stage& stage, int round);
-    void        Leave(Player& player);
     bool        TakeFee(Player& player, const TournamentStageInfo& stage, int round);
     void        GiveBackFee(int pid);
     void        ForgetFee(int pid);

@@ -18,6 +18,9 @@ public:
     void   OnSignIn(Player& player) override { TellMissed(player); }
     void   OnSignOut(Player& player) override { Withdraw(player); }
 
+    /// Nobody hears of challenges while he plays for the jackpot.
+    std::function<bool(int pid)> PlaysForJackpot = [](int) { return false; };
+
 private:
     struct Challenge {
         int    from, to, stage;

@@ -98,6 +98,7 @@ void Matches::Leave(Player& player) {
     matching.Remove(player.Pid());
     if (Lane* lane = LaneOf(player.Pid())) lane->OnLeave(player);
     laneOf.erase(player.Pid());
+    OnLeave(player);
 }
 
 void Matches::OnJoin(Player& player, uint8_t type, int32_t stageID, bool, bool isPrePaid, int32_t challenge) {

@@ -48,6 +48,8 @@ public:
     std::function<void(const LaneGame&, int one, int other, int winner)> OnPairEnd;
     /// He has won against somebody, in that hall; the result follows.
     std::function<void(Player&, int stage)> OnWon;
+    /// He goes elsewhere, wherever that is: what he does outside the matches ends, too.
+    std::function<void(Player&)> OnLeave = [](Player&) {};
 
     /// Seconds until a rival steps in; on the beginners' stage he is quick.
     double patience = Settings::Number("RivalPatience"), beginnersPatience = 2;

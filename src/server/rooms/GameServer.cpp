@@ -15,6 +15,7 @@
 
 #include "server/matches/HouseRivals.h"
 #include "server/minigames/HiLo.h"
+#include "server/minigames/Jackpot.h"
 #include "server/minigames/LuckyWheel.h"
 #include "server/minigames/SlotMachine.h"
 #include "server/rooms/Lobby.h"
@@ -109,7 +110,7 @@ void GameServer::OpenRooms() {
     auto& hosts    = Open<HouseFriends>(friends, gifts, battles);
     Open<PlayerSearch>(accounts);
     Open<Invitations>(friends);
-    Open<Tournaments>(matches);
+    auto& jackpot = Open<Jackpot>(Open<Tournaments>(matches), gifts);
     Open<RushRuns>();
     Open<SlotMachine>();
     Open<LuckyWheel>();
@@ -119,19 +120,23 @@ void GameServer::OpenRooms() {
     challenges.OnClimb    = [&rankings](const Player& player) { rankings.TellChanges(player); };
     challenges.OnWeekEnd  = [&rankings] { rankings.CloseWeek(); };
     challenges.OnNextWeek = [&rankings](const Player& player) { rankings.Tell(player); };
+    matches.OnLeave       = [&jackpot](Player& player) { jackpot.Leave(player); };
     matches.OnWon         = [&shop](Player& player, int stage) { shop.OnWon(player, stage); };
     matches.OnPairEnd     = [&](const LaneGame& game, int one, int other, int winner) {
         game.isAmongFriends ? friends.Count(one, other, winner) : hosts.OnMatch(one, other);
     };
+    battles.PlaysForJackpot = [&jackpot](int pid) { return jackpot.IsPlaying(pid); };
+
     wardrobe.OnShown = [&friends](const Player& player) { friends.TellFriends(player, true); };
     thanks.OnPerson  = [&](Player& player) { friends.OnConnected(player), hosts.Greet(player); };
     wardrobe.OnWorn  = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
 
-    counter.sell            = [&till](Player& player, const Json& order) { return till.Take(player, order); };
-    counter.orders["offer"] = counter.Doing([&shop](const auto& wishes) { StartOffer(shop, wishes); });
-    counter.orders["visit"] = counter.Doing([&friends](const auto& wishes) { CallFriend(friends, wishes); });
-    counter.orders["gift"]  = counter.Doing([&](const auto& wishes) { GiveGift(accounts, gifts, wishes); });
-    counter.orders["week"]  = counter.Doing([&challenges](const auto&) { challenges.EndWeek(); });
+    counter.sell             = [&till](Player& player, const Json& order) { return till.Take(player, order); };
+    counter.orders["offer"]  = counter.Doing([&shop](const auto& wishes) { StartOffer(shop, wishes); });
+    counter.orders["visit"]  = counter.Doing([&friends](const auto& wishes) { CallFriend(friends, wishes); });
+    counter.orders["gift"]   = counter.Doing([&](const auto& wishes) { GiveGift(accounts, gifts, wishes); });
+    counter.orders["season"] = counter.Doing([&jackpot](const auto&) { jackpot.EndSeason(); });
+    counter.orders["week"]   = counter.Doing([&challenges](const auto&) { challenges.EndWeek(); });
 }
 
 /// Takes a request that no room serves, and says so once.
