@@ -16,6 +16,7 @@
 //                               what was patched before
 //     cut 2                     the line to the server is cut, for two real seconds
 //     week                      the week of the challenges ends
+//     season                    and the jackpot's season
 //     gift 3                    takes that challenge's gift from the map, if it is still there, and asks once more, in vain
 //     use ball 1003             puts it in use
 //     veteran                   he needs no first steps any more: all halls are open
@@ -265,6 +266,7 @@ std::string CutLine(const Line& words) {
 }
 
 std::string EndWeek(const Line&) { return Order("/week", {}); }
+std::string EndSeason(const Line&) { return Order("/season", {}); }
 
 /// The server looks for it when it starts.
 std::string PatchTable(const Line& words) {
@@ -339,6 +341,7 @@ const ScriptCommand offer("offer", Offer);
 const ScriptCommand patch("patch", PatchTable);
 const ScriptCommand cut("cut", CutLine);
 const ScriptCommand week("week", EndWeek);
+const ScriptCommand season("season", EndSeason);
 const ScriptCommand gift("gift", TakeGift);
 const ScriptCommand use("use", Use);
 const ScriptCommand player("player", PrintPlayer);

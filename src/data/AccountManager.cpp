@@ -206,7 +206,7 @@ void AccountManager::Logout() {
 
     HotDealManager::Instance()->Logout();
     AchievementManager::Instance()->Logout();
-    JackpotKingUI::bStartSeason = true;
+    JackpotKingUI::Logout();
     EquipmentManager::Instance()->ClearEquipment();
     AccountRewardManager::Instance()->Logout();
     PlayWithFriendManager::Instance()->CancelFriendBattle();

@@ -1,10 +1,30 @@
-// Jackpot-king in-game screens.
 #pragma once
 
+#include "core/AudioManager.h"
 #include "ui/UIPopupPanel.h"
+
+namespace engine {
+class Label;
+class Picture;
+class Texture;
+}  // namespace engine
 
 namespace bowling {
 
-class PanelTurnMarkJackpot : public UIPopupPanel {};
+/// Opens the frames after the first, until the ball rolls.
+class PanelTurnMarkJackpot final : public UIPopupPanel {
+public:
+    void Play(int frame, const std::shared_ptr<Texture>& profileTexture);
+
+private:
+    void PlayTurnAudio() { AudioManager::Instance()->PlayAudioClip(myTurnAudioClip, AudioType::Effect); }
+
+    Ref<Picture>       myProfile;
+    Ref<Label>         labelFrame;
+    AudioManager::Clip myTurnAudioClip;
+    float              myTurnAudioDelay = 0;
+
+    FIELDS(myProfile, labelFrame, myTurnAudioClip, myTurnAudioDelay)
+};
 
 }  // namespace bowling

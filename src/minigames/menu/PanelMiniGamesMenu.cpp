@@ -133,7 +133,7 @@ bool PanelMiniGamesMenu::HasPacks(std::initializer_list<std::string_view> packs)
 void PanelMiniGamesMenu::OnDownload() { DownloadAssetManager::Instance()->RefreshAssetLoad(m_missingPack); }
 
 void PanelMiniGamesMenu::OnJackpotKing() {
-    if (HasPacks({"Hurdle"})) doors::Show(Entry::panelJackpotKing);
+    if (HasPacks({"Hurdle"})) JackpotKingUI::Instance()->OpenJackpotKing();
 }
 
 void PanelMiniGamesMenu::OnRolltheBall() {

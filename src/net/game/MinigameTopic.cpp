@@ -34,6 +34,7 @@ void MinigameTopic::LeaveJackpotKingGameReq(const Action<bool>& left) {
     LeaveJackpotKingGameAck = left;
     Send(&C2GS::LeaveJackpotKingGameReq);
 }
+void MinigameTopic::ReturnJackpotKingEntry() { Send(&C2GS::LeaveJackpotKingGameReq); }
 
 void MinigameTopic::RequestBowlingRushGameInfoReq() { Send(&C2GS::RequestBowlingRushGameInfoReq); }
 void MinigameTopic::JoinBowlingRushGameReq(EMINI_GAME_COST_TYPE costType) { Send(&C2GS::JoinBowlingRushGameReq, costType); }

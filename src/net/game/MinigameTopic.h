@@ -41,6 +41,8 @@ public:
     void JoinJackpotKingGameReq(const JoinedJackpot& joined, EMINI_GAME_COST_TYPE eType);
     void NotifyPlayJackpotKingGame(uint8_t btFallPinCnt);
     void LeaveJackpotKingGameReq(const Action<bool>& left);
+    /// Leaves a game that was never entered, whatever else he plays by now.
+    void ReturnJackpotKingEntry();
 
     Action<bool>                                          LeaveJackpotKingGameAck;           ///< heard once
     Action<int, uint8_t, uint8_t>                         NotifyNextPlayJackpotKingGameAck;  ///< 1, frame, eTurnType

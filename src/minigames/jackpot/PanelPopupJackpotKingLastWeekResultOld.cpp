@@ -1,7 +1,0 @@
-#include "minigames/jackpot/PanelPopupJackpotKingLastWeekResultOld.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupJackpotKingLastWeekResultOld, UIPopupPanel)
-
-}  // namespace bowling
