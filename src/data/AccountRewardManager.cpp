@@ -2,6 +2,7 @@
 
 #include "core/ShardConfigInfo.h"
 #include "core/Table.h"
+#include "data/AccountManager.h"
 
 namespace bowling {
 
@@ -63,11 +64,18 @@ std::shared_ptr<AccountPeriodicRewardInfo> AccountRewardManager::GetPeriodicRewa
     return nullptr;
 }
 
+std::shared_ptr<AccountPeriodicRewardInfo> AccountRewardManager::RewardForPost(PeriodicRewardType kind) const {
+    const ShardConfigInfo& config = *ShardConfigInfo::Instance();
+    const bool isPaid = kind == PeriodicRewardType::FacebookFeed ? config.CanRecvFacebookFeedReward() : config.CanRecvReward();
+    return isPaid ? GetPeriodicReward(kind, GetPeriodicRewardCount(kind)) : nullptr;
+}
+
 void AccountRewardManager::SetPeriodicRewardCount(PeriodicRewardType index, int nCount) {
     const auto at = static_cast<size_t>(index);
     if (at >= m_nRewardCount.size())
         return LogWarning("the server counts an unknown sequence of rewards, ", static_cast<int>(index));
     m_nRewardCount[at] = nCount;
+    AccountManager::Changed();
 }
 int AccountRewardManager::GetPeriodicRewardCount(PeriodicRewardType index) const {
     const auto at = static_cast<size_t>(index);

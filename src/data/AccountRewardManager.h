@@ -50,6 +50,8 @@ public:
 
     /// The step after so many.
     std::shared_ptr<AccountPeriodicRewardInfo> GetPeriodicReward(PeriodicRewardType key, int nCurCount) const;
+    /// The next one of a kind of posts; none if the operator pays for none now.
+    std::shared_ptr<AccountPeriodicRewardInfo> RewardForPost(PeriodicRewardType kind) const;
     /// The last step that was paid. Kinds that the game does not know are left out.
     void SetPeriodicRewardCount(PeriodicRewardType index, int nCount);
     int  GetPeriodicRewardCount(PeriodicRewardType index) const;

@@ -2,6 +2,7 @@
 
 #include "core/PhaseManager.h"
 #include "core/TimeHelper.h"
+#include "services/GameZephyn.h"
 
 namespace bowling {
 
@@ -28,15 +29,22 @@ void UnityAds::Request(const std::string& placement, const Action<bool>& errorCa
 }
 
 Routine UnityAds::Await() {
-    const auto  phase = PhaseManager::Instance()->CurrentPhase();
-    const float end   = TimeHelper::realtimeSinceStartup() + LongestWait;
+    const auto  phase  = PhaseManager::Instance()->CurrentPhase();
+    const float end    = TimeHelper::realtimeSinceStartup() + LongestWait;
+    const auto  isLate = [=] {  // nobody wants a film in the middle of a match
+        return TimeHelper::realtimeSinceStartup() > end || PhaseManager::Instance()->CurrentPhase() != phase;
+    };
     while (!Films().IsReady(m_consentKey)) {
-        if (TimeHelper::realtimeSinceStartup() > end) co_return;
+        if (isLate()) co_return m_errorCallback(false);
         co_await NextFrame();
-        if (PhaseManager::Instance()->CurrentPhase() != phase) co_return;  // nobody wants a film in the middle of a match
     }
-    if (Films().ContentOf(m_consentKey) == Adverts::Content::Showable)
-        Films().Show(m_consentKey, Bind<&UnityAds::HandleShowResult>(this));
+    if (Films().ContentOf(m_consentKey) != Adverts::Content::Showable) co_return m_errorCallback(false);
+    Films().Show(m_consentKey, Bind<&UnityAds::HandleShowResult>(this));
+}
+
+void UnityAds::Close() {
+    Stop(m_waiting);
+    Films().Close();
 }
 
 void UnityAds::HandleShowResult(Adverts::Result result) {
@@ -47,7 +55,9 @@ void UnityAds::HandleShowResult(Adverts::Result result) {
 }
 
 void UnityAdsInterstial::RequestInterstial() {
-    if (Films().IsStarted()) Request("", nullptr);
+    if (!Films().IsStarted()) return;
+    GameZephyn::Instance()->EventInterstitial("clicked");
+    Request("", nullptr);
 }
 
 }  // namespace bowling

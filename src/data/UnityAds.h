@@ -18,10 +18,13 @@ public:
     Event<const std::string&, bool> eventBrandEngageResult;
 
     void InitUnityAds();
+    /// Ends what runs or waits; nobody hears of its end.
+    void Close();
 
 protected:
     virtual Adverts& Films() const = 0;
-    /// Replaces a request that still waits. One that cannot be served ends with the caller's input block, without a word.
+    /// Replaces a request that still waits. One that is not served while the caller's input block lasts, or in the phase in which
+    /// it was made, fails.
     void Request(const std::string& placement, const Action<bool>& errorCallback);
 
 private:

@@ -1,6 +1,7 @@
 // The one road to a film that pays.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
 #include "engine/text/NamedEnum.h"
 
@@ -8,7 +9,7 @@ namespace bowling {
 
 /// What the player wants it for.
 NAMED_ENUM(Film, Chips, Gems, Step, SizeUp, NoGutter, JackpotKing, BowlingRush)
-enum class FilmEnd { Watched, Skipped, NoFilm };  ///< NoFilm: not allowed, not ready, or it failed
+NAMED_ENUM(FilmEnd, Watched, Skipped, NoFilm)  ///< NoFilm: not allowed, not ready, or it failed
 
 /// Asks for consent, shows the film, and tells the server what it was for, so that the reward comes even if the screen has gone.
 /// For the two games the caller then joins with it.
@@ -16,18 +17,24 @@ class RewardFilm : public OVSingleton<RewardFilm> {
 public:
     /// `place` is the screen, for the popup that follows and for the statistics. One film at a time; a second call does nothing.
     void Show(Film film, const std::string& place, const Action<FilmEnd>& ended = {});
+    /// Ends the one that runs: it must not pay the next account.
+    void Logout();
 
 private:
+    enum class State { Free, Asking, Running };
+
+    bool IsFree() const;
     void OnConsent(bool isAllowed);
-    void OnFailed(bool);
     void OnShown(const std::string& placement, bool isSkipped);
+    void OnFailed(bool);
     void End(FilmEnd end);
     void AskReward() const;
 
-    Film            film{};
-    std::string     place;
-    Action<FilmEnd> ended;
-    bool            isOpen = false;
+    State               state = State::Free;
+    Film                film{};
+    std::string         place;
+    Action<FilmEnd>     ended;
+    CommonDefine::Phase phase{};  // in which he wanted it
 };
 
 }  // namespace bowling

@@ -34,7 +34,8 @@ TEST(Adverts, AFilmIsShownWhileSomebodyWaitsForItAndOnlyThen) {
 
     SetMood("RewardedVideos", Mood::IsSilent);
     ask("Free_Jackpot_King_Play");
-    RunFor(11);  // the input is free again
+    RunFor(11);
+    EXPECT_EQ(offer.errors, 1) << "the input is free again";
     SetMood("RewardedVideos", Mood::Succeeds);
     RunFor(1);
     EXPECT_EQ(offer.seen.size(), 1u);
@@ -42,7 +43,7 @@ TEST(Adverts, AFilmIsShownWhileSomebodyWaitsForItAndOnlyThen) {
     SetMood("RewardedVideos", Mood::Fails);
     ask("Free_Jackpot_King_Play");
     RunFor(0.1f);
-    EXPECT_EQ(offer.errors, 1);
+    EXPECT_EQ(offer.errors, 2);
     SetMood("RewardedVideos", Mood::Succeeds);
     ResetEngine();
 }

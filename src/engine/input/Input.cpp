@@ -113,6 +113,7 @@ const bool hasTurn = (AtStage(Stage::Input, [] { Take(); }), true);
 
 std::span<const Touch> Touches() { return now.touches; }
 bool                   IsBackPressed() { return now.isBack; }
+bool                   TakeBack() { return std::exchange(now.isBack, false); }
 Vec3                   Acceleration() { return now.acceleration; }
 bool                   HasTiltSensor() { return false; }  // a desktop has none
 Vec2                   ScreenSize() { return now.screen; }

@@ -24,6 +24,8 @@ namespace Input {
 std::span<const Touch> Touches();
 /// Did the back key go down in this frame?
 bool IsBackPressed();
+/// The same for whoever lies over everything else: nobody after him hears of it.
+bool TakeBack();
 /// In g: x to the right, y up, z out of the screen.
 Vec3 Acceleration();
 /// Does the machine feel how it is held? Else the arrow keys tilt it.

@@ -21,6 +21,8 @@ public:
     virtual bool    IsReady(const std::string& placement) const                 = 0;
     virtual Content ContentOf(const std::string& placement) const               = 0;
     virtual void    Show(const std::string& placement, Action<Result> finished) = 0;
+    /// Ends the film that runs; nobody hears of its end.
+    virtual void Close() {}
 };
 
 /// The two kinds are services of their own. Their stand-ins have a film ready that ends in the next frame.

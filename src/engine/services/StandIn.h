@@ -1,6 +1,8 @@
 // Outside services: each is a small interface with a stand-in that plays its part on this machine.
 #pragma once
 
+#include "engine/text/NamedEnum.h"
+
 #include <functional>
 #include <memory>
 #include <string>
@@ -27,7 +29,7 @@ void UseService(std::unique_ptr<T> service) {
     InstalledServices<T>().push_back(std::move(service));
 }
 
-enum class Mood { Succeeds, Fails, IsSilent };
+NAMED_ENUM(Mood, Succeeds, Fails, IsSilent)
 
 /// Tells a stand-in how to answer from now on, and after how many seconds of real time. Scripts and the developer
 /// screen do so by the service's name.

@@ -10,10 +10,6 @@ class Sprite;
 
 namespace bowling {
 
-namespace CommonDefine {
-enum class PeriodicRewardType;
-}
-
 /// Pays a fixed reward or, where the reward center has its sequence of videos, the next step of that.
 class ResultVideoButton final : public SceneComponent {
 public:
@@ -22,12 +18,10 @@ public:
     void Hide() { Owner()->SetActive(false); }
 
 private:
+    bool ShowReward();
     void OnEnabled() override;
     void OnDisabled() override;
     void OnWatch();
-    void Request(bool isAllowed);
-    void OnWatched(const std::string& placement, bool isSkipped);
-    void OnPaid(CommonDefine::PeriodicRewardType) { Show(); }
 
     Ref<Label>  labelWatchVideo;
     Ref<Sprite> spritrWatchVideo;

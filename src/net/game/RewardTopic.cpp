@@ -117,6 +117,7 @@ void RewardTopic::ShowRewardPopup(Reason reason, Cost costType, int nItemID, int
 
 void RewardTopic::OnNotifyPayPeriodicReward(bool bResult, int32_t nErrorCode, uint8_t btRewardType, uint8_t btRewardCostType,
                                             int32_t nItemID, int32_t nCount, uint8_t btRewardSeq, int32_t nRemainTime) {
+    UIPopupPanelManager::Instance()->CloseTouchDefence();
     if (!bResult) {
         const bool isUsedUp =
             COMMON_ERROR_CODE(nErrorCode) == COMMON_ERROR_CODE::ERROR_PERIODIC_REWARD_ALREADY_RECEIVED_ALL_REWARD;
@@ -129,10 +130,8 @@ void RewardTopic::OnNotifyPayPeriodicReward(bool bResult, int32_t nErrorCode, ui
     AccountRewardManager::Instance()->SetPeriodicRewardCount(type, btRewardSeq);
     m_notifyPayPeriodicReward(type);
     m_notifyPayPeriodicReward = {};
-    if (type == CommonDefine::PeriodicRewardType::ePeriodicRewardType_Progressive) {
+    if (type == CommonDefine::PeriodicRewardType::ePeriodicRewardType_Progressive)
         RewardCenterManager::Instance()->OnUpdateContinuedRewardCenter(nRemainTime);
-        UIPopupPanelManager::Instance()->CloseTouchDefence();
-    }
     PopupUI::OpenRewardPopup(costType, nCount, nItemID);
 }
 

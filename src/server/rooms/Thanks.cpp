@@ -52,7 +52,8 @@ void Thanks::OnVideo(Player& player, int32_t type) {
     if (deed != RewardType::Advertisement && deed != RewardType::Advertisement_CSItem &&
         deed != RewardType::Advertisement_Diamond)
         return;
-    if (house.HasSeenVideo(player)) Pay(player, deed);
+    if (house.HasSeenVideo(player)) return Pay(player, deed);
+    player.Tell(&GS2C::NotifyPayReward, false, static_cast<int>(COMMON_ERROR_CODE::ERROR_REWARD_ALREADY_REWARD), type, 0, 0, 0);
 }
 
 /// Posts and videos whose rewards change from one to the next, until midnight.

@@ -4,20 +4,15 @@
 #include "core/UILocalizationManager.h"
 #include "core/define/Shop.h"
 #include "data/AccountManager.h"
-#include "data/UnityAds.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/widgets/Label.h"
-#include "net/game/OVNetwork.h"
+#include "services/RewardFilm.h"
 #include "shop/currency/PanelShopProductSlot.h"
 #include "shop/frame/ShopManager.h"
-#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
 COMPONENT(PanelPopupDiamondNeeded, OfferPopup)
-
-/// The server's number for a video in this popup.
-static constexpr int VideoForDiamonds = 14;
 
 static int64_t AmountOf(const std::shared_ptr<CashShopInfo>& pack) {
     return ShopInfoManager::Instance()->GetPackageItemInfo(pack->packageItemID)->amount;
@@ -25,7 +20,6 @@ static int64_t AmountOf(const std::shared_ptr<CashShopInfo>& pack) {
 
 void PanelPopupDiamondNeeded::OnIn(bool isFirstCall) {
     OfferPopup::OnIn(isFirstCall);
-    UnityAdsManager::Instance()->eventBrandEngageResult += Bind<&PanelPopupDiamondNeeded::OnVideo>(this);
     AccountManager::Changed += Bind<&PanelPopupDiamondNeeded::ShowPacks>(this);
     btnWatchVideo->SetActive(ShardConfigInfo::Instance()->CanRecvAdReward());
     ShowPacks();
@@ -53,16 +47,9 @@ void PanelPopupDiamondNeeded::ShowPacks() {
 
 bool PanelPopupDiamondNeeded::IsEnough() const { return AccountManager::Instance()->Diamond >= m_goalDiamond; }
 
-void PanelPopupDiamondNeeded::WatchVideo() {
-    UIPopupPanelManager::Instance()->SetInputDefenceBlackBack(true, 10);
-    UnityAdsManager::Instance()->RequestRewardVideo("Free_Chips_Reward_Center", {});
-}
-void PanelPopupDiamondNeeded::OnVideo(const std::string&, bool isSkipped) {
-    if (!isSkipped) OVNetwork::Instance()->NotifyADReward(VideoForDiamonds, "Diamond_Needed");
-}
+void PanelPopupDiamondNeeded::WatchVideo() { RewardFilm::Instance()->Show(Film::Gems, "Diamond_Needed"); }
 
 void PanelPopupDiamondNeeded::OnDisabled() {
-    UnityAdsManager::Instance()->eventBrandEngageResult -= Bind<&PanelPopupDiamondNeeded::OnVideo>(this);
     AccountManager::Changed -= Bind<&PanelPopupDiamondNeeded::ShowPacks>(this);
     OfferPopup::OnDisabled();
 }

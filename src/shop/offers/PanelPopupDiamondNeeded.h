@@ -19,7 +19,6 @@ private:
     bool IsEnough() const override;
     void ShowPacks();
     void WatchVideo();
-    void OnVideo(const std::string& placement, bool isSkipped);
 
     Ref<PanelShopProductSlot> slotEnough, slotMore;
     Ref<Label>                labelNeedDiamond;
