@@ -11,7 +11,6 @@
 #include "engine/services/Store.h"
 #include "engine/time/Pace.h"
 #include "match/result/PanelTournamentResult.h"
-#include "match/result/ShareButton.h"
 #include "modes/challenge/WeeklyChallengeInfo.h"
 #include "modes/challenge/WeeklyChallengeUI.h"
 #include "net/World.h"
@@ -20,6 +19,7 @@
 #include "server/rooms/GameServer.h"
 #include "server/rooms/Tables.h"
 #include "shop/frame/ShopManager.h"
+#include "social/ShareButton.h"
 #include "social/friends/FriendManager.h"
 #include "ui/Stage.h"
 
@@ -122,7 +122,7 @@ TEST_F(FacadeWire, APostIsPaidForOnceItIsOut) {
     AccountRewardManager::Instance()->LoadPeriodicReward();
     auto& button = *Prefabs().panelTournamentResult()->Owner()->FindBelow("btnTWShare")->Get<ShareButton>();
     Prefabs().panelTournamentResult()->Owner()->SetActive(true);
-    button.Show("Harbour Hall");
+    button.Show("I have won!");
     const auto post = [&](Mood mood) {
         SetMood("Microblog", mood);
         Press("btnTWShare");

@@ -8,7 +8,7 @@
 #include "match/result/PanelResultLevel.h"
 #include "match/result/PanelResultPlayer.h"
 #include "match/result/ResultVideoButton.h"
-#include "match/result/ShareButton.h"
+#include "match/result/ShareWin.h"
 #include "modes/stages/StageManager.h"
 #include "net/game/OVNetwork.h"
 #include "services/ABTestManager.h"
@@ -101,8 +101,7 @@ void PanelResult::ShowOffers() {
     btnAds->Show();
     const auto& stage = StageManager::Instance()->CurrentStageInfo();
     if (!Game().IsLastWin() || !stage) return;
-    btnFBShare->Show(stage->name());
-    btnTWShare->Show(stage->name());
+    ShareWin(stage->name(), {btnFBShare, btnTWShare});
 }
 
 void PanelResult::CheckPlayers() {

@@ -8,7 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "match/result/PanelCachChip.h"
-#include "match/result/ShareButton.h"
+#include "match/result/ShareWin.h"
 #include "modes/tournament/TournamentManager.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/score/BowlingPlayerManager.h"
@@ -100,8 +100,7 @@ void PanelTournamentResult::InvokeEndAni() {
     ShowBackButton();
     const auto& stage = Cup().CurTournamentStageInfo;
     if (!Game().IsLastWin() || !stage) return;
-    btnFBShare->Show(stage->strCodeName());
-    btnTWShare->Show(stage->strCodeName());
+    ShareWin(stage->strCodeName(), {btnFBShare, btnTWShare});
 }
 
 void PanelTournamentResult::ShowBackButton() {
