@@ -1,11 +1,18 @@
 #include "services/ABTestManager.h"
 
+#include "core/ShardConfigInfo.h"
 #include "core/Table.h"
+#include "data/AccountManager.h"
 #include "data/awards/AchievementManager.h"
+#include "engine/http/Transfer.h"
+#include "engine/storage/Settings.h"
 #include "net/game/OVNetwork.h"
+#include "net/web/OVApi.h"
 #include "protocol/Dictionary.h"
 
 namespace bowling {
+
+ABTestManager::ABTestManager() { Read(); }
 
 void ABTestManager::Login(Source source) {
     m_source = source;
@@ -40,8 +47,18 @@ bool ABTestManager::IsOn(Flag flag, int trial) const {
     return (m_groups.contains(trial) ? GroupOf(trial) : ValueOf(flag)) > 1;
 }
 
+/// Nobody waits for the trial service, and its answer changes nothing: the groups are those of the table.
+void ABTestManager::AskTrials() {
+    constexpr float LongestWait = 10;
+    const auto      address     = OVApi::Instance()->MakeURLFromBaseURL(ShardConfigInfo::Instance()->NorvaURL());
+    m_query = std::make_shared<Transfer>(HttpRequest{.address = address + "?userid=" + AccountManager::Instance()->GameID(),
+                                                     .headers = {{"apikey", Settings::Text("NorvaKey")}},
+                                                     .limit   = LongestWait});
+}
+
 void ABTestManager::Load() {
     if (m_source == Source::eOmniata) return;
+    if (m_source == Source::eNorva) AskTrials();
     OVNetwork::Instance()->NotifyABTestType({{Flag::LevelUpReward, GetRewardLevelup()},
                                              {Flag::MissionReward, GetRewardMission()},
                                              {Flag::AchievementReward, GetRewardAchievement()},

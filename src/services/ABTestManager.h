@@ -7,6 +7,10 @@
 
 #include <map>
 
+namespace engine {
+class Transfer;
+}
+
 namespace bowling {
 
 /// The table of variants decides, or the groups of the trials that run; the game server is told what the game has chosen.
@@ -51,8 +55,9 @@ public:
 
 private:
     friend OVSingleton;
-    ABTestManager() { Read(); }
+    ABTestManager();
 
+    void AskTrials();
     void Read();
     int  ValueOf(Flag flag) const;
     int  GroupOf(int trial) const;
@@ -62,6 +67,8 @@ private:
     Source              m_source = Source::eNone;
     std::map<Flag, int> m_values;  // of the table
     std::map<int, int>  m_groups;  // of the trials: ENORVA_GROUP_TYPE
+
+    std::shared_ptr<Transfer> m_query;  // to the trial service
 };
 
 }  // namespace bowling

@@ -24,7 +24,7 @@ TEST(ShardConfigInfo, TheShippedTableTunesTheDefaults) {
     EXPECT_EQ(std::tuple(config.RoundLimitPeriod(), config.BowlingRush_ball_speed_increase(), config.RebattleLimitGrowthCount(),
                          config.ABTest_LevelUp_RewardPercent(), config.CanRecvReward()),
               std::tuple(30.f, 0.3f, 3, 1.f, true));
-    EXPECT_TRUE(config.NorvaURL().ends_with(":8080/12"));
+    EXPECT_TRUE(config.NorvaURL().ends_with("trials"));
 
     config.SetValue("RoundLimitPeriod", "12500");
     config.Load();  // once is enough

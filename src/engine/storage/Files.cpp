@@ -127,6 +127,19 @@ bool WriteAtomic(const std::string& path, std::string_view bytes, Care care) {
     return false;
 }
 
+bool Append(const std::string& path, std::string_view bytes) {
+    const auto openIt = [&] { return open(path.c_str(), O_CREAT | O_WRONLY | O_APPEND | O_CLOEXEC, 0600); };
+    int        file   = openIt();
+    if (file < 0) {
+        std::error_code ignored;
+        fs::create_directories(fs::path(path).parent_path(), ignored);
+        file = openIt();
+    }
+    const bool isDone = file >= 0 && WriteAll(file, bytes);
+    if (file >= 0) close(file);
+    return isDone;
+}
+
 bool IsPlainName(std::string_view name) {
     constexpr size_t Longest = 240;  // leaves room for the ending of the file written aside
     const auto       isBad   = [](char c) { return c == '/' || c == '\\' || static_cast<unsigned char>(c) < ' ' || c == 127; };

@@ -31,6 +31,8 @@ enum class Care { Quick, SurvivesPowerCut };
 /// Writes beside the old file and renames, so that there is always a whole one. Makes the folder if needed. Others on
 /// the machine cannot read it.
 bool WriteAtomic(const std::string& path, std::string_view bytes, Care care = Care::Quick);
+/// To the end of the file, which is made if there is none. What the process has written outlives it.
+bool Append(const std::string& path, std::string_view bytes);
 
 /// May this be the name of a file? Names come from addresses, ids and tables, so from outside.
 bool IsPlainName(std::string_view name);

@@ -24,6 +24,7 @@ static bool IsThisMachine(const std::string& address) {
 WebServer::WebServer(Accounts& accounts, const Param& param)
     : accounts(accounts),
       api(accounts, param.files),
+      reports(accounts),
       gamePort(param.gamePort),
       scheme(param.certificate.empty() ? "http://" : "https://") {
     if (param.certificate.empty() && !IsThisMachine(param.address)) {
@@ -47,6 +48,7 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
         const bool isHandled = !request.path.starts_with("/mood/") && IsMoody(response);
         return isHandled ? httplib::Server::HandlerResponse::Handled : httplib::Server::HandlerResponse::Unhandled;
     });
+    ServeReports();
     server->Post(R"(/(\w+)\.aspx)", [this](const Request& request, Response& response) { AnswerPage(request, response); });
     server->Post("/people/SignIn", [this](const Request& request, Response& response) { SignIn(request, response); });
     server->Post(R"(/mood/(\w+))", [this](const Request& request, Response& response) {
@@ -141,6 +143,29 @@ void WebServer::AnswerPage(const Request& request, Response& response) {
     const Json           reply     = Answer(page, message, request);
     if (!text) engine::LogWarning("web: a request for ", page, " could not be deciphered: do both sides have the same settings?");
     response.set_content(encryptor.Encrypt(reply.Write()), "text/plain");
+}
+
+/// What games tell about how they are played. Whatever the answer is, it is an object: by that clients know their service.
+void WebServer::ServeReports() {
+    server->Post("/analytics", [this](const Request& request, Response& response) {
+        response.status = reports.Take(request.body, request.get_header_value("checksum"));
+        response.set_content("{}", "application/json");
+    });
+    server->Get("/trials", [this](const Request& request, Response& response) {
+        reports.Note(request.get_param_value("userid"), "trials", Json(Json::Object()));
+        response.set_content("{}", "application/json");
+    });
+    server->Post("/pushReg.aspx", [this](const Request& request, Response& response) {
+        Json device = Json::Parse(QS_APIEncryptor::Decrypt(request.get_param_value("data")).value_or("")).value_or(Json());
+        const std::string player = device["guid"].Text();
+        device.Erase("guid");
+        const bool isTaken = !player.empty() && reports.Note(player, "push", device);
+        response.set_content(QS_APIEncryptor::Encrypt(Json().Set("result", isTaken ? 0 : 1).Write()), "text/plain");
+    });
+    server->Get("/reports", [this](const Request& request, Response& response) {
+        if (!IsThisMachine(request.remote_addr) || request.has_header("Origin")) return void(response.status = 403);
+        response.set_content(reports.Print(request.get_param_value("player"), request.get_param_value("event")), "text/plain");
+    });
 }
 
 /// Where the people of other networks prove who they are.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/web/Guests.h"
+#include "server/web/Reports.h"
 #include "server/web/WebApi.h"
 
 #include <atomic>
@@ -57,11 +58,13 @@ private:
     bool          StayFor(Mood one, std::chrono::milliseconds time) const;
     Json          Answer(const std::string& page, const Json& message, const httplib::Request& request);
     void          AnswerPage(const httplib::Request& request, httplib::Response& response);
+    void          ServeReports();
     void          SignIn(const httplib::Request& request, httplib::Response& response);
     WebApi::Place PlaceSeenBy(const httplib::Request& request) const;
 
     Accounts&                        accounts;
     WebApi                           api;
+    Reports                          reports;
     int                              gamePort, port = 0, door = -1;
     std::string                      scheme;
     std::atomic<Mood>                mood     = Mood::Well;
