@@ -14,6 +14,7 @@
 #include "data/awards/AchievementManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/storage/Preferences.h"
+#include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"
 #include "minigames/hilo/HighLowManager.h"
 #include "minigames/jackpot/JackpotKingUI.h"
@@ -25,9 +26,12 @@
 #include "net/web/OVApi.h"
 #include "services/ABTestManager.h"
 #include "services/GDPRManager.h"
+#include "services/GameZephyn.h"
+#include "services/RewardFilm.h"
 #include "shop/offers/HotDealManager.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "social/battles/PlayWithFriendManager.h"
+#include "social/push/GCMManager.h"
 #include "social/push/PushManager.h"
 #include "ui/UIPopupPanelManager.h"
 
@@ -149,7 +153,7 @@ bool AccountManager::CanRecvFreePackReward() const {
 // ---- the ways in and out
 
 void AccountManager::Login(bool isNewUser, int token, int pid, bool isFacebookAccount, bool isADFree, DateTime registerTime,
-                           bool canPlayAttendance, const std::string&) {
+                           bool canPlayAttendance, const std::string& serverURL) {
     GDPRManager::Instance()->ShowSessionCount = Preferences::Get("GDPR_SissionCnt", 0);
     IsLoggedIn                                = true;
     IsOfflineMode                             = false;
@@ -165,6 +169,9 @@ void AccountManager::Login(bool isNewUser, int token, int pid, bool isFacebookAc
     AdManager::Instance()->SetTapjoyOfferUserID(GameID());
     AdManager::IsActivated = !isADFree;
     ABTestManager::Instance()->Login(static_cast<CommonDefine::ABTestType>(ShardConfigInfo::Instance()->SelectABTest()));
+    GameZephyn::Instance()->Login(GameID());
+    GCMManager::Instance()->Setup(
+        GameID(), OVApi::Instance()->MakeURLFromBaseURL(serverURL.empty() ? Settings::Text("PushUrl") : serverURL));
     CountSignIn(isNewUser, eFirstPurchaseState != FIRST_PURCHASE_STATE::None);
 }
 
@@ -190,7 +197,9 @@ void AccountManager::LoadOffline() {
 }
 
 void AccountManager::Logout() {
-    PushManager::Instance()->OnOffEnableLocalPush(false);
+    RewardFilm::Instance()->Logout();
+    GameZephyn::Instance()->Logout();
+    PushManager::OnOffEnableLocalPush(false);
     IsLoggedIn = IsNewUser = IsOfflineMode = IsFacebookAccount = false;
     CanPlayFreeSlotMachine = CanPlayAttendance = IsADFree = IsNationalPlayer = false;
     Token = PID = LoginTicket = 0;
@@ -198,7 +207,7 @@ void AccountManager::Logout() {
     Chip = Cash = 0;
     for (Shown<int>* value : {&Level, &Exp, &Diamond, &Ticket, &LadderPoint}) *value = 0;
     Stamina = -1;
-    for (Shown<std::string>* value : {&Name, &FacebookID, &CountryCode}) *value = "";
+    for (Shown<std::string>* value : {&Name, &FacebookID, &IOSID, &CountryCode}) *value = "";
     m_nextCollectTime = m_nextContinueRewardTime = m_nextStaminaChargeTime = 0;
     StartRun();
     SetProfileTexture(nullptr);

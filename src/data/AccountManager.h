@@ -122,7 +122,8 @@ public:
     bool                        CanRecvFreePackReward() const;
 
     // ---- the ways in and out
-    /// The web API has let the player in. The game server then fills the rest.
+    /// The web API has let the player in. The game server then fills the rest. `serverURL`: where notices are registered, if not
+    /// where the settings say.
     void Login(bool isNewUser, int token, int pid, bool isFacebookAccount, bool isADFree, DateTime registerTime,
                bool canPlayAttendance, const std::string& serverURL);
     /// An account for the game without a network, with all tables that it needs. The caller chooses mode and stage.

@@ -9,6 +9,7 @@
 #include "engine/text/Words.h"
 #include "protocol/AccountRecords.h"
 #include "protocol/Enums.h"
+#include "social/network/GameCenterManager.h"
 
 namespace bowling {
 
@@ -115,6 +116,12 @@ AccountStatisticsManager::Record AccountStatisticsManager::CurrentRecord() {
     if (game.IsQuickfire()) return RecordOf(eGameMode::QuickFire);
     if (!game.IsOneOnOne()) return {};
     return RecordOf(game.IsMatchingPin100() ? eGameMode::PinExpansionBattle : eGameMode::NormalBattle);
+}
+
+/// The games service has them from other days: only what comes on top is new to it.
+void AccountStatisticsManager::SetPlayRecordData(int strikeCount, int strikeCombo, int spareCount) {
+    StrikeCount = strikeCount, StrikeCombo = strikeCombo, SpareCount = spareCount;
+    GameCenterManager::Instance()->SetReported(strikeCount, spareCount);
 }
 
 void AccountStatisticsManager::SetGameRecordData(eGameMode game_mode, int totalWinCnt, int totalPlayCnt) {

@@ -32,9 +32,7 @@ public:
 
     // ---- totals, as the game server reports them
     void SetPlayTime(float fPlayTime) { m_playTime = fPlayTime; }
-    void SetPlayRecordData(int strikeCount, int strikeCombo, int spareCount) {
-        StrikeCount = strikeCount, StrikeCombo = strikeCombo, SpareCount = spareCount;
-    }
+    void SetPlayRecordData(int strikeCount, int strikeCombo, int spareCount);
     void SetGameRecordData(int rematchCount, int maxWinStreak, int64_t totalWinning) {
         RematchCount = rematchCount, MaxWinStreak = maxWinStreak, TotalWinningChip = totalWinning;
     }

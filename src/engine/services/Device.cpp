@@ -3,7 +3,6 @@
 #include "engine/draw/Window.h"
 #include "engine/formats/EscapeUrl.h"
 #include "engine/log/Log.h"
-#include "engine/services/NativeModules.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Words.h"
 
@@ -65,13 +64,8 @@ public:
     void ClosePage() override {}
 };
 
-class NoModules final : public NativeModules {
-    void* Find(const std::string&, const std::string&) override { return nullptr; }
-};
-
 }  // namespace
 
-std::unique_ptr<Device>        Device::MakeStandIn() { return std::make_unique<ThisMachine>(); }
-std::unique_ptr<NativeModules> NativeModules::MakeStandIn() { return std::make_unique<NoModules>(); }
+std::unique_ptr<Device> Device::MakeStandIn() { return std::make_unique<ThisMachine>(); }
 
 }  // namespace engine

@@ -9,6 +9,7 @@ namespace {
 class LoggedGames final : public GamesService, StandIn {
 public:
     LoggedGames() : StandIn("GamesService", Mood::Fails) {}
+    bool IsSupported() const override { return CurrentMood() == Mood::Succeeds; }
     void Activate() override {}
     void LogIn(Action<bool> done) override {
         Answer([this, done](bool isSuccess) { done(isLoggedIn = isSuccess); });

@@ -9,8 +9,10 @@ namespace engine {
 class GamesService {
 public:
     virtual ~GamesService() = default;
-    static std::unique_ptr<GamesService> MakeStandIn();  ///< signed out; what is reported goes to the log
+    static std::unique_ptr<GamesService>
+    MakeStandIn();  ///< there only while it is told to succeed; what is reported goes to the log
 
+    virtual bool IsSupported() const                                            = 0;
     virtual void Activate()                                                     = 0;
     virtual void LogIn(Action<bool> done)                                       = 0;
     virtual bool IsLoggedIn() const                                             = 0;

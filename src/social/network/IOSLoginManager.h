@@ -2,20 +2,31 @@
 #pragma once
 
 #include "core/SceneComponent.h"
+#include "engine/services/PlatformSignIn.h"
 
 namespace bowling {
 
-/// No machine that the game runs on has such a sign-in yet.
+/// Signs the player in there and has that confirmed; then the account is tied to him, or he goes over to the one that he has.
 class IOSLoginManager : public OVSingleton<IOSLoginManager> {
 public:
-    bool        isAppleLoginSupport = false;
-    bool        ServerAppleuser     = false;  ///< the web API knows the account as such a person's
-    bool        IsLoggedIn          = false;
-    bool        CheckAppleLogin     = false;  ///< the player asked for the sign-in
+    bool isAppleLoginSupport() const;
+    /// Asks the player to sign in.
+    void ButtonPress();
+
+    bool        ServerAppleuser = false;  ///< the web API knows the account as such a person's
+    bool        IsLoggedIn      = false;
+    bool        CheckAppleLogin = false;  ///< the player asked for the sign-in
     std::string AppleID, AppleName;
 
+    /// How the change of accounts has ended.
     void OkLogin();
     void CancelLogin();
+    /// The game server has let the account in: it is the person's who signed in on this machine.
+    void ServerLogined(bool isHis);
+
+private:
+    void OnLogin(const PlatformSignIn::Identity& identity);
+    void OnConfirmed(PlatformSignIn::Outcome outcome);
 };
 
 }  // namespace bowling

@@ -1,10 +1,13 @@
-// Platform sign-in.
+// Offers to sign in with the account of the machine's maker.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {
 
-class PanelPopupAppleLogin : public UIPopupPanel {};
+class PanelPopupAppleLogin final : public UIPopupPanel {
+    void OnAppleLogin();
+    OPERATIONS(OnAppleLogin)
+};
 
 }  // namespace bowling

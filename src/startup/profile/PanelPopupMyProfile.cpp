@@ -10,6 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "rewards/awards/AchievementUI.h"
 #include "social/network/FacebookManager.h"
+#include "social/network/GameCenterManager.h"
 
 namespace bowling {
 
@@ -56,10 +57,20 @@ void PanelPopupMyProfile::Refresh() {
     // In the middle of a match nobody changes his account.
     const bool isPlaying = PhaseManager::Instance()->IsInGamePhase(true, false, false);
     btnLogin->SetActive(!AccountManager::Instance()->IsFacebookLogin() && !isPlaying);
+    ShowGamesService();
     const auto row = AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::FacebookLogin);
     labelLoginChip->SetActive(ShardConfigInfo::Instance()->CanRecvFacebookLoginReward() &&
                               !AccountManager::Instance()->IsFacebookAccount);
     labelLoginChip->SetText(CommonDefine::NumberToString(int64_t{row ? row->rewardCost : 0}));
+}
+
+/// Its two buttons take their room from the one for the game's own awards.
+void PanelPopupMyProfile::ShowGamesService() {
+    constexpr float Wide = 390, Narrow = 245;
+    const bool      isThere = GameCenterManager::Instance()->IsSupported();
+    btnLeaderboard->SetActive(isThere);
+    btnGameAwards->SetActive(isThere);
+    labelAwards->maxWidth = isThere ? Narrow : Wide;
 }
 
 void PanelPopupMyProfile::ShowLastGames() {
@@ -76,5 +87,7 @@ void PanelPopupMyProfile::ShowLastGames() {
 
 void PanelPopupMyProfile::OnLogin() { FacebookManager::Instance()->Login({}, true); }
 void PanelPopupMyProfile::OnMore() { AchievementUI::OepnAchievementListUI(); }
+void PanelPopupMyProfile::OnLeaderboard() { GameCenterManager::Instance()->OpenLeaderboardUI(); }
+void PanelPopupMyProfile::OnGameAwards() { GameCenterManager::Instance()->OpenAchievementsUI(); }
 
 }  // namespace bowling

@@ -14,15 +14,20 @@ private:
     void OnDisabled() override { IsPopup = false; }
     void OnIn(bool isFirstCall) override;
     void Refresh();
+    void ShowGamesService();
     void ShowLastGames();
     void OnLogin();
     void OnMore();
+    void OnLeaderboard();
+    void OnGameAwards();
 
     Ref<Label>               labelStrikes, labelSpares, labelWeeklyClear, labelLoginChip;
-    Ref<Object>              btnLogin, uiGrid, originalObject, labelNoGames;  // the last games
+    Ref<Object>              btnLogin, btnLeaderboard, btnGameAwards;
+    Ref<Object>              uiGrid, originalObject, labelNoGames;  // the last games
     std::vector<Ref<Object>> m_lastGames;
-    FIELDS(labelStrikes, labelSpares, labelWeeklyClear, labelLoginChip, btnLogin, uiGrid, originalObject, labelNoGames)
-    OPERATIONS(OnLogin, OnMore)
+    FIELDS(labelStrikes, labelSpares, labelWeeklyClear, labelLoginChip, btnLogin, btnLeaderboard, btnGameAwards, uiGrid,
+           originalObject, labelNoGames)
+    OPERATIONS(OnLogin, OnMore, OnLeaderboard, OnGameAwards)
 };
 
 }  // namespace bowling

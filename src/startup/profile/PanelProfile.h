@@ -17,13 +17,14 @@ protected:
     void ShowFacts(const ProfileFacts& facts);
 
     Ref<Picture> texProfile;
+    Ref<Label>   labelAwards;
 
 private:
     void ShowLeague(int league);
     void ShowEquipment(const ProfileFacts& facts);
     void ShowAwards(const ProfileFacts& facts);
 
-    Ref<Label>   labelName, labelGameID, labelLevel, labelLeague, labelAwards;
+    Ref<Label>   labelName, labelGameID, labelLevel, labelLeague;
     Ref<Gauge>   spriteExp;
     Ref<Picture> texFlag, texBall, texPin, texLane, texInterior;
     Ref<Object>  spriteVIP;

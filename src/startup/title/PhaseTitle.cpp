@@ -13,7 +13,6 @@
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/canvas/Sprites.h"
-#include "engine/services/GamesService.h"
 #include "match/phases/PhaseOfflineGame.h"
 #include "modes/challenge/WeeklyChallengeUI.h"
 #include "modes/stages/StageManager.h"
@@ -23,6 +22,7 @@
 #include "rewards/awards/AchievementUI.h"
 #include "services/GDPRManager.h"
 #include "social/network/FacebookManager.h"
+#include "social/network/GameCenterManager.h"
 #include "social/network/IOSLoginManager.h"
 #include "social/network/PanelPopupAppleLogin.h"
 #include "social/push/PushManager.h"
@@ -139,7 +139,7 @@ void PhaseTitle::ShowTitle() {
 }
 
 void PhaseTitle::SignInToGames() {
-    Service<GamesService>().Activate();
+    GameCenterManager::Instance()->Init();
     NextState();
 }
 
@@ -276,15 +276,18 @@ void PhaseTitle::WaitForLink() {
 
 void PhaseTitle::LinkApple() {
     const IOSLoginManager& maker = *IOSLoginManager::Instance();
-    const bool isAsked = maker.isAppleLoginSupport && maker.ServerAppleuser && ShardConfigInfo::Instance()->IsAppleLoginPopup();
+    const bool isAsked = maker.isAppleLoginSupport() && maker.ServerAppleuser && ShardConfigInfo::Instance()->IsAppleLoginPopup();
     if (!isAsked)
         m_bNextState = true;
     else if (!AccountManager::Instance()->IsIOSLogin())
         UIPopupPanelManager::PlayPopup(Prefabs().panelPopupAppleLogin());
 }
+/// Whoever closes the question goes on without it.
 void PhaseTitle::WaitForApple() {
-    if (!m_bNextState && !AccountManager::Instance()->IsAppleAccount) return;
-    if (const auto popup = Prefabs().panelPopupAppleLogin(); popup && popup->IsActive()) popup->Out();
+    const auto popup    = Prefabs().panelPopupAppleLogin();
+    const bool isClosed = !popup->_activeSelf() && !UIPopupPanelManager::IsQueued(popup);
+    if (!m_bNextState && !AccountManager::Instance()->IsAppleAccount && !isClosed) return;
+    if (!isClosed) popup->Out();
     m_bNextState = false;
     NextState();
 }
@@ -315,6 +318,7 @@ static bool IsLoginAdDue() {
 }
 
 void PhaseTitle::Connect() {
+    IOSLoginManager::Instance()->ServerLogined(IOSLoginManager::Instance()->ServerAppleuser);
     PushManager::Instance()->OnOffEnableLocalPush(true);
     panelTitle->Out();
     if (IsLoginAdDue()) PopupUI::OpenFacebookLoginAd();
