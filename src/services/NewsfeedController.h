@@ -1,17 +1,13 @@
-// The publisher's news, which his own module brings and draws on a board over the game.
+// The lobby's news: their number on the menu's badge, and the board.
 #pragma once
 
 #include "core/SceneComponent.h"
+#include "services/native/Newsfeed.h"
 
 namespace bowling {
 
-/// That module is no part of this game, so there are never any news.
-class NewsfeedController : public OVSingleton<NewsfeedController> {
-public:
-    int  TotalNews() const { return 0; }
-    bool IsShowingNewsfeed() const { return false; }
-    void ShowBoard() {}
-    void DismissBoard() {}
+class NewsfeedController final : public OVSingleton<NewsfeedController>, public NewsfeedManager {
+    void OnUnreadMessagesCountChanged(int count) override;
 };
 
 }  // namespace bowling

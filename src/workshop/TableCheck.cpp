@@ -99,6 +99,8 @@ constexpr TextColumn TextColumns[] = {
     {"CashShop", "ProductName"},
     {"CashShop", "ProductDesc"},
     {"EquipGroupShop", "Name"},
+    {"News", "Title"},
+    {"News", "Text"},
 };
 
 /// What something costs, and for which kinds of cost another column must help: the store's product or cash instead of gems.

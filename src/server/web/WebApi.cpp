@@ -153,7 +153,7 @@ static std::string CountryOf(const std::string& language) {
 }
 
 /// Which policy this installation asks its players about: 1 Europe's, 2 California's, 3 another one, 0 none. Whoever refuses
-/// loses nothing by it, and may change his mind in the settings.
+/// loses nothing by it, and may change his mind in the settings. Nobody is asked twice unless the settings say so.
 static void AddPrivacy(Json& reply) {
     const int type = engine::Settings::Number("PrivacyPolicyType");
     if (type == 0) return;
@@ -161,6 +161,9 @@ static void AddPrivacy(Json& reply) {
     reply.Set("h03", 1);
     if (type == 1) reply.Set("g99", true).Set("h01", true);
     if (type == 2) reply.Set("h14", true);
+    for (const auto& [key, setting] :
+         {std::pair("h04", "ConsentEveryVideos"), {"h05", "ConsentEverySessions"}, {"h06", "ConsentMostSessions"}})
+        reply.Set(key, engine::Settings::Number(setting));
 }
 
 /// What wears a badge in the lobby: one on one, the challenges and their list of best scores, cups, quick fire, and the shop if
@@ -218,6 +221,7 @@ Json WebApi::Login(const Json& request, const Place& place) {
                      .Set(Key::IsViewOfferForSuperSonic, true)
                      .Set(Key::IsViewOfferForFyber, true);
     if (!account.apple.empty()) reply.Set(Key::IsAppleUser, true);
+    reply.Set("g46", place.webAddress + "pushReg.aspx");
     // When adverts may come between games: sign-ins before the first, most in one sign-in, games before it and between two.
     for (const auto& keys : {std::array{"g16", "g17", "g18", "g19"}, {"g37", "g38", "g39", "g40"}, {"h16", "h17", "h18", "h19"}})
         for (size_t i = 0; i < keys.size(); ++i) reply.Set(keys[i], std::array{3, 5, 3, 3}[i]);

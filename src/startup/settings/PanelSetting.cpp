@@ -2,11 +2,13 @@
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
+#include "engine/storage/Settings.h"
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "net/web/WebCommon.h"
 #include "services/GDPRManager.h"
+#include "services/native/CompanyInfoManager.h"
 #include "social/network/FacebookManager.h"
 #include "social/network/IOSLoginManager.h"
 #include "startup/OutsideLinks.h"
@@ -21,6 +23,7 @@ class PanelSetting final : public UIPopupPanel {
     void OnIn(bool isFirstCall) override {
         if (isFirstCall) AccountManager::Changed += Bind<&PanelSetting::UpdateAccount>(this);
         goTargetAdvertisement->SetActive(GDPRManager::Instance()->IsGDPRTargetedAds);
+        btnMoregame->SetActive(!Settings::Text("MoreGamesUrl").empty());
         m_btnGameGradeInfo->SetActive(AccountManager::Instance()->IsDeliberate);
         labelGameVersion->SetText(Localisation::Get("Settings_GameVersion", ClientVersion::AppBundleVersionText));
         labelLanguage->SetText(OwnNameOfLanguage(Localisation::Language()));
@@ -36,15 +39,15 @@ class PanelSetting final : public UIPopupPanel {
         labelLogin->SetKey(isSignedIn ? "Settings_Login" : "Settings_NoLogin");
         labelRewardChip->SetActive(pays);
         labelRewardChip->SetText(Localisation::Get("FacebookLoginAd_Chip", row ? row->rewardCost : 0));
-        btnIOSLogin->SetActive(IOSLoginManager::Instance()->isAppleLoginSupport);
+        btnIOSLogin->SetActive(IOSLoginManager::Instance()->isAppleLoginSupport());
     }
 
     void OnLogin() {
         if (!AccountManager::Instance()->IsFacebookLogin()) FacebookManager::Instance()->Login({}, true);
     }
-    void OnIOSLogin() { IOSLoginManager::Instance()->OkLogin(); }
+    void OnIOSLogin() { IOSLoginManager::Instance()->ButtonPress(); }
     void OnLanguage() { PopupUI::OpenLanguageChange(); }
-    void OnMoregame() { PopupUI::OpenComingSoon(); }
+    void OnMoregame() { CompanyInfoManager::Instance()->DisplayMoreGamesPage(); }
     void OnMoreInfo() { PopupUI::OpenWebViewMoreInfo(); }
     void OnTerms() { PopupUI::OpenWebViewTermsAndConditions(); }
     void OnCredit() { PopupUI::OpenCredits(); }
@@ -52,11 +55,11 @@ class PanelSetting final : public UIPopupPanel {
     void OnSignout() { PopupUI::OpenSignOut(); }
     void OnQNA() { OpenSupportMail(); }
 
-    Ref<Object>  goTargetAdvertisement, btnIOSLogin, m_btnGameGradeInfo;
+    Ref<Object>  goTargetAdvertisement, btnIOSLogin, btnMoregame, m_btnGameGradeInfo;
     Ref<Label>   labelGameVersion, labelLanguage, labelLogin, labelRewardChip;
     Ref<Picture> texLanguage;
-    FIELDS(goTargetAdvertisement, btnIOSLogin, m_btnGameGradeInfo, labelGameVersion, labelLanguage, labelLogin, labelRewardChip,
-           texLanguage)
+    FIELDS(goTargetAdvertisement, btnIOSLogin, btnMoregame, m_btnGameGradeInfo, labelGameVersion, labelLanguage, labelLogin,
+           labelRewardChip, texLanguage)
     OPERATIONS(OnLogin, OnIOSLogin, OnLanguage, OnMoregame, OnMoreInfo, OnTerms, OnCredit, OnGameGradeInfo, OnSignout, OnQNA)
 };
 COMPONENT(PanelSetting, UIPopupPanel)
