@@ -124,7 +124,7 @@ void MinigameBowlingRushUI::PlayContinuePopup() {
 void MinigameBowlingRushUI::PalyContinueNumber(bool isPause) {
     const auto countdown = Prefabs().panelPopuplBowlingRushContinueNumber();
     countdown->SetDelegate(Bind<&Self::OnContinueNumberPopup>(this), isPause);
-    UIPopupPanelManager::PlayPopup(countdown);
+    Run(OpenNext(countdown.Get()));
     if (!isPause) Prefabs().minigameRolltheBallCamera()->ResumeCamera();
 }
 
@@ -135,7 +135,14 @@ void MinigameBowlingRushUI::OnContinueNumberPopup(bool isPause) {
     m_continueNumberDelegate(isPause);
 }
 
-void MinigameBowlingRushUI::PlayResult() { UIPopupPanelManager::PlayPopup(Prefabs().panelBowlingRushResult()); }
+void MinigameBowlingRushUI::PlayResult() { Run(OpenNext(Prefabs().panelBowlingRushResult().Get())); }
+
+/// Once the popup before has gone: two of them would darken the lane twice.
+Routine MinigameBowlingRushUI::OpenNext(UIPopupPanel* popup) {
+    const Ref<UIPopupPanel> next(popup);
+    co_await Until([] { return UIPopupPanelManager::CurrentLevel() == 0; });
+    UIPopupPanelManager::PlayPopup(next);
+}
 
 Routine MinigameBowlingRushUI::SwitchButtons(bool isStop) {
     co_await EndOfFrame();

@@ -5,6 +5,8 @@
 
 namespace bowling {
 
+class UIPopupPanel;
+
 /// Whoever pauses gets a countdown before the ball rolls on.
 class MinigameBowlingRushUI final : public SceneComponent {
 public:
@@ -28,6 +30,7 @@ public:
 private:
     void    Step() override;
     Routine SwitchButtons(bool isStop);
+    Routine OpenNext(UIPopupPanel* popup);
     void    PlayTutorialHand();
 
     // ---- pausing

@@ -137,7 +137,7 @@ void BowlingBall::StopAtHurdle(const Collider& wall, Vec3 point) {
     SetPosition({place.x, place.y, std::max(place.z, bounds.center.z + bounds.extents.z + m_BallRadius)});
     Body& body  = *_rigidbody();
     body.freeze = Freeze::None;
-    body.drag   = 0.999f;  // it comes to rest before it is out of sight
+    body.drag   = 0.9999f;  // it comes to rest before it is out of sight
     body.SetVelocity({});
     body.Push({0, 0, 500});
     if (const auto lane = RushLane()) {
