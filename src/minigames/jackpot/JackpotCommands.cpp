@@ -2,20 +2,25 @@
 //
 //     jackpot                  to its lobby, from a result too, past whatever is offered on the way
 //     jackpot 100 100 100 100  a game in which so many pins fall, without the lane: only the server hears of it
+//     jackpot older            its older layout from now on, or `newer`
 //     record 2                 he has played so many games this season, and the best one since `record 0` counts
 //     pool                     looks at the pool; `pool 300`: since the last look it has grown by that, and by little more
 //     prizes 1                 so many shares of a pool lie in his gift box
 #include "core/PhaseManager.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
+#include "engine/time/Pace.h"
 #include "engine/workshop/Script.h"
 #include "minigames/jackpot/JackpotKingUI.h"
-#include "minigames/jackpot/PanelJackpotKing.h"
+#include "minigames/jackpot/PanelJackpotKingOld.h"
 #include "net/game/OVNetwork.h"
+#include "services/ABTestManager.h"
 #include "simulation/BowlingGameSystem.h"
 #include "social/gifts/GiftBoxManager.h"
 #include "startup/lobby/PhaseMainmenu.h"
 #include "ui/UIPopupPanelManager.h"
+
+#include <chrono>
 
 namespace bowling {
 
@@ -26,9 +31,9 @@ using Line = std::vector<std::string>;
 /// Whatever is offered on the way, he declines.
 std::string Open() {
     const auto hub     = [] { return FindObject("btnJackpotKing"); };
-    const auto isOnTop = [] {
-        return Prefabs().panelJackpotKing()->IsFocus() && Prefabs().panelJackpotKing()->IsStopAnimation();
-    };
+    const bool isNew   = ABTestManager::Instance()->GetJackpotKingNewVersion() == 1;
+    const auto lobby   = isNew ? Prefabs().panelJackpotKing().Get() : Prefabs().panelJackpotKingOld().Get();
+    const auto isOnTop = [&] { return lobby->IsFocus() && lobby->IsStopAnimation(); };
     for (int tries = 0; tries < 30; ++tries) {
         RunFor(0.7f);
         if (isOnTop()) return {};
@@ -52,8 +57,7 @@ public:
     int best = 0;
 
     std::string Play(const Line& pins) {
-        constexpr float Intro  = 6.5f;
-        OVNetwork&      server = *OVNetwork::Instance();
+        OVNetwork& server = *OVNetwork::Instance();
         isIn = isOver                           = false;
         answers                                 = 0;
         server.NotifyNextPlayJackpotKingGameAck = Bind<&Desk::OnNext>(this);
@@ -61,7 +65,7 @@ public:
         server.JoinJackpotKingGameReq(Bind<&Desk::OnJoined>(this), EMINI_GAME_COST_TYPE::Chip);
         if (!RunUntil([this] { return isIn; }, 10)) return "the server does not allow it";
         for (size_t i = 1; i < pins.size() && !isOver; ++i) {
-            RunFor(Intro);
+            AwaitThrow();
             server.NotifyPlayJackpotKingGame(static_cast<uint8_t>(std::stoi(pins[i])));
             if (!RunUntil([&] { return answers == i; }, 10)) return "the server does not answer";
         }
@@ -69,6 +73,13 @@ public:
     }
 
 private:
+    /// By the machine's clock: that of the game catches up after a halt, and the server would not believe him.
+    static void AwaitThrow() {
+        constexpr double Throw = 7;
+        const auto       begun = std::chrono::steady_clock::now();
+        do RunFrames(1);
+        while (std::chrono::duration<double>(std::chrono::steady_clock::now() - begun).count() * std::max(Pace(), 1) < Throw);
+    }
     void OnGame() { best = std::max(best, BowlingGameSystem::Instance()->LastMyScore()); }
     void OnJoined(int, int, const Dictionary<uint8_t, int32_t>&, const DateTime&) { isIn = true; }
     void OnNext(int, uint8_t, uint8_t) { ++answers; }
@@ -114,11 +125,16 @@ std::string CheckPrizes(const Line& words) {
     return count() == std::stoi(words[1]) ? "" : "there are " + std::to_string(count());
 }
 
-const ScriptCommand commands[] = {
-    {"jackpot", [](const Line& words) { return words.size() > 1 ? Desk::Instance().Play(words) : Open(); }},
-    {"record", CheckRecord},
-    {"pool", CheckPool},
-    {"prizes", CheckPrizes}};
+const ScriptCommand commands[] = {{"jackpot",
+                                   [](const Line& words) {
+                                       if (words.size() == 1) return Open();
+                                       if (words[1] != "older" && words[1] != "newer") return Desk::Instance().Play(words);
+                                       ABTestManager::Instance()->Try(EABTEST_TYPE::JackpotKing, words[1] == "newer");
+                                       return std::string();
+                                   }},
+                                  {"record", CheckRecord},
+                                  {"pool", CheckPool},
+                                  {"prizes", CheckPrizes}};
 
 }  // namespace
 }  // namespace bowling

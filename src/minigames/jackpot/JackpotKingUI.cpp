@@ -79,9 +79,7 @@ void JackpotKingUI::CloseJackpotKingUI() {
     Prefabs().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&JackpotKingUI::BackBtnClick>(this));
     PlayWithFriendManager::Instance()->CancelFriendBattle();
     PlayWithFriendsUI::CloseGameMatch();
-    Lobby()->Out();
-    Prefabs().panelBtnBack()->Out();
-    Prefabs().panelTopMenu()->Out();
+    UIPopupPanelManager::CloseShown();
 }
 
 void JackpotKingUI::BackBtnClick() {

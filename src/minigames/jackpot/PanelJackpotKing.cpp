@@ -5,7 +5,9 @@
 #include "core/TimeHelper.h"
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
+#include "engine/clips/ClipPlayer.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
 #include "minigames/jackpot/JackpotKingUI.h"
 #include "minigames/jackpot/PanelJackpotKingSlot.h"
 #include "net/game/OVNetwork.h"
@@ -35,6 +37,7 @@ void PanelJackpotKing::OnIn(bool isFirstCall) {
     UpdateReplayTime();
     CheckTopRanker(isFirstCall);
     SetJackpotInfo(false);
+    if (ranks) ranks->ResetPosition();
     m_bIsFirstUpdateJackpotInfo = true;
     Run(UpdateJackpotInfo(false));
 }
@@ -48,17 +51,18 @@ void PanelJackpotKing::InitJackpotSeasonResetTime() {
     m_bEnableSeasonJackpotTimer = true;
     m_shownSeconds              = -1;
     UpdateSeasonTime();
-    Switch(lights, m_bEnableSeasonJackpotTimer);
 }
 
 void PanelJackpotKing::UpdateSeasonTime() {
-    const TimeSpan left    = Until(Season().dtSeasonEndDate());
+    const TimeSpan left    = Season().IsSeasonOn() ? Until(Season().dtSeasonEndDate()) : TimeSpan();
     const int      seconds = std::max(0, static_cast<int>(left.TotalSeconds()));
     if (std::exchange(m_shownSeconds, seconds) == seconds) return;
-    m_bEnableSeasonJackpotTimer = Season().IsSeasonOn();
-    const char* key             = left.TotalDays() >= 1                          ? "PanelJackpotKing_SeasonResetTime_Day"
-                                  : left.TotalHours() >= 1 || left <= TimeSpan() ? "PanelJackpotKing_SeasonResetTime_Hour"
-                                                                                 : "PanelJackpotKing_SeasonResetTime_Min";
+    m_bEnableSeasonJackpotTimer = left > TimeSpan();
+    Switch(lights, m_bEnableSeasonJackpotTimer);
+    Switch(over, !m_bEnableSeasonJackpotTimer);
+    const char* key = left.TotalDays() >= 1                          ? "PanelJackpotKing_SeasonResetTime_Day"
+                      : left.TotalHours() >= 1 || left <= TimeSpan() ? "PanelJackpotKing_SeasonResetTime_Hour"
+                                                                     : "PanelJackpotKing_SeasonResetTime_Min";
     labelSeasonResetTime->SetText(LocalMgr::Get(key, seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));
 }
 
@@ -116,6 +120,7 @@ void PanelJackpotKing::UpdateTotalChip(int64_t value) {
     constexpr float Start = 1.42f, End = 2.1f;
     if (value == m_nOldTotalChip || !m_bIsUpdateTotalChip) return;
     m_bIsUpdateTotalChip = false;
+    if (drop) drop->Play();
     Run(UIUtility::ChipLabelAnim(m_labelTotalChip, Start, End, std::exchange(m_nOldTotalChip, value), value, true,
                                  Bind<&PanelJackpotKing::EndTotalChip>(this)));
 }

@@ -8,7 +8,8 @@
 
 namespace engine {
 class Label;
-}
+class ScrollView;
+}  // namespace engine
 
 namespace bowling {
 
@@ -56,7 +57,9 @@ private:
     void    OnLastWeekResult();
 
     Ref<Label>         m_labelChip, m_labelCash, m_labelTotalChip, labelSeasonResetTime;
-    Ref<Object>        m_goPlayBtnEffect, lights;  // while a game for chips waits; while the season runs
+    Ref<Object>        m_goPlayBtnEffect, lights, over;  // while a game for chips waits; while the season runs, and when not
+    Ref<ClipPlayer>    drop;                             // a chip more for the pool
+    Ref<ScrollView>    ranks;
     AudioManager::Clip cannotJoinAudioClip;
 
     int64_t m_nOldTotalChip             = 0;      // that the label shows, or counts to
@@ -67,7 +70,8 @@ private:
     int     m_shownSeconds              = -1;     // until the season's end
 
     FIELDS(m_labelChip, OPTIONAL(m_labelCash), m_labelTotalChip, m_labelSlotTitle, labelSeasonResetTime, OPTIONAL(m_pRankSlots),
-           m_MyRankSlot, goRePlay, goAD, goNextChance, OPTIONAL(m_goPlayBtnEffect), OPTIONAL(lights), cannotJoinAudioClip)
+           m_MyRankSlot, goRePlay, goAD, goNextChance, OPTIONAL(m_goPlayBtnEffect), OPTIONAL(lights), OPTIONAL(over),
+           OPTIONAL(drop), OPTIONAL(ranks), cannotJoinAudioClip)
     OPERATIONS(OnPlay, OnInfo, OnLastWeekResult)
 };
 

@@ -5,7 +5,6 @@
 
 namespace engine {
 class Label;
-class Panel;
 class Sound;
 }  // namespace engine
 
@@ -38,8 +37,7 @@ public:
 private:
     Ref<SlotWin>    normalResult, freeResult, bigwinResult, megawinResult;
     Ref<ClipPlayer> flight;
-    Ref<Panel>      over;  ///< lies over the bars, which are screens of their own
-    FIELDS(normalResult, freeResult, bigwinResult, megawinResult, flight, over)
+    FIELDS(normalResult, freeResult, bigwinResult, megawinResult, flight)
 };
 
 }  // namespace bowling
