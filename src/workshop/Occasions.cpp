@@ -14,6 +14,8 @@
 #include "match/top/PanelHitPinNumber.h"
 #include "match/versus/PanelVS.h"
 #include "minigames/hilo/PanelHiLo.h"
+#include "minigames/rush/MinigameBowlingRushIntro.h"
+#include "minigames/rush/PanelGameTopBowlingRush.h"
 #include "minigames/slots/PanelSlotMachine.h"
 #include "minigames/slots/SlotMachineInfoManager.h"
 #include "minigames/wheel/PanelRoulette.h"
@@ -140,6 +142,12 @@ const Occasion occasions[] = {
     {Entry::panelExtraRoundIntro, [] { Prefabs().panelExtraRoundIntro()->Play(2); }},
     {Entry::panel100PinNumber, [] { Prefabs().panel100PinNumber()->Play(42); }},
     {Entry::panelFriendOnline, [] { Say("friend 1005"); }},
+    {Entry::panelBowlingRush, [] { OpenGame(Entry::panelBowlingRush); }, 2},
+    {Entry::panelBowlingRushTop,
+     [] {
+         UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelBowlingRushTop));
+         Prefabs().panelBowlingRushTop()->Play();
+     }},
     {Entry::panelChallengeAccept,
      [] {
          BeChallenged(60);
@@ -168,6 +176,7 @@ const Occasion occasions[] = {
          Say("town");
          PlayWithFriendsUI::OpenPlayWithFriends();
      }},
+    {Entry::panelminigameRolltheBallStart, [] { Prefabs().panelminigameRolltheBallStart()->Play(); }, 0.6f},
     {Entry::panelNationalSelected, [] { PopupUI::OpenNationalSelected(3); }},
     {Entry::panelNewUpdateIcon,
      [] {
