@@ -21,6 +21,7 @@
 //     use ball 1003             puts it in use
 //     veteran                   he needs no first steps any more: all halls are open
 //     adult                     he has told his age
+//     has hearts 3              waits until he has so many, or so much chips or cash
 //     player                    prints who he is and what he has, as the client knows it
 #include "core/CommonDefine.h"
 #include "core/Drav_Xts.h"
@@ -308,6 +309,14 @@ std::string Use(const Line& words) {
     return RunUntil([=] { return EquipmentManager::Instance()->CurrentBallId() == id; }, 5) ? "" : "the server does not allow it";
 }
 
+std::string HasComeTo(const Line& words) {
+    const AccountManager& account = *AccountManager::Instance();
+    const auto            amount  = [&]() -> int64_t {
+        return words.at(1) == "hearts" ? *account.Stamina : words[1] == "cash" ? *account.Cash : *account.Chip;
+    };
+    return RunUntil([&] { return amount() == std::stoll(words.at(2)); }, 20) ? "" : "he has " + std::to_string(amount());
+}
+
 std::string PrintPlayer(const Line&) {
     const AccountManager&   account = *AccountManager::Instance();
     const EquipmentManager& mine    = *EquipmentManager::Instance();
@@ -344,6 +353,7 @@ const ScriptCommand week("week", EndWeek);
 const ScriptCommand season("season", EndSeason);
 const ScriptCommand gift("gift", TakeGift);
 const ScriptCommand use("use", Use);
+const ScriptCommand has("has", HasComeTo);
 const ScriptCommand player("player", PrintPlayer);
 const ScriptCommand veteran("veteran", GrowUp);
 const ScriptCommand adult("adult", TellAge);

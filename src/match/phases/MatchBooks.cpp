@@ -8,7 +8,6 @@
 #include "modes/stages/StageManager.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/score/BowlingPlayerManager.h"
-#include "social/friends/FriendManager.h"
 #include "social/network/GameCenterManager.h"
 
 namespace bowling::MatchBooks {
@@ -40,14 +39,6 @@ void End() {
     achievements.TotalWinning(statistics.TotalWinningChip);
     if (game.IsLastWin() && GameManager::Instance()->IsWithFriendGame()) achievements.PlayWithFriend_Win();
     GameCenterManager::Instance()->ReportScore(game.LastMyScore());
-}
-
-void CountFriendBattle() {
-    if (!GameManager::Instance()->IsWithFriendGame()) return;
-    const BowlingGameSystem& game       = *BowlingGameSystem::Instance();
-    FriendInfo*              friendInfo = FriendManager::Instance()->GetFriendInfo(Rival().PID);
-    if (!friendInfo) return;
-    ++(game.IsLastWin() ? friendInfo->i32WinCnt : game.IsLastDraw() ? friendInfo->i32DrawCnt : friendInfo->i32LoseCnt);
 }
 
 }  // namespace bowling::MatchBooks

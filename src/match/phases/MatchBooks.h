@@ -7,7 +7,5 @@ namespace bowling::MatchBooks {
 void Begin();
 /// For statistics and achievements, when the phase is left.
 void End();
-/// The friend's list keeps who has won how often.
-void CountFriendBattle();
 
 }  // namespace bowling::MatchBooks

@@ -12,7 +12,7 @@
 //                      the totals of the last game, `agree boards` prints both score boards and compares every throw
 //     meet lobby       waits until the other player says it, too; the word is free
 //     playout -20      such throws until the game ends; with `until X` behind it, until X is shown between two of them
-//     lobby            goes back there, through a result and whatever is offered on the way
+//     lobby            goes back there, or to the friends, through a result and whatever is offered on the way
 //     rewind           takes back the last frame of a game alone, for its price
 //     map              goes back to the map of the weekly challenge, through a result and whatever is offered on the way
 //     climb -20        on that map: plays the challenge on which he stands, and is back there
@@ -233,7 +233,7 @@ std::string ComeToLobby(const std::vector<std::string>&) {
         RunFor(0.7f);
         if (PhaseManager::Instance()->CurrentPhase() != CommonDefine::Phase::Mainmenu)
             Input::PressBack();
-        else if (FindObject("PanelMainMenu"))
+        else if (FindObject("PanelMainMenu") || PlayWithFriendsUI::IsOpen())
             return {};
     }
     return "there is no way to the lobby";

@@ -83,7 +83,6 @@ void PhaseGame::EndGame(eLaneEndType endType, int winnerPID, int64_t nextEntryCh
     game.EndGame(myScore, rivalScore, isPerfect, m_isAllPlayed, winnerPID);
     game.SetNextGameEntryChip(nextEntryChip);
     BowlingPlayerManager::Instance()->EndGame(false);
-    MatchBooks::CountFriendBattle();
     PhaseManager::Instance()->ChangePhase(Phase::GameResult);
 }
 

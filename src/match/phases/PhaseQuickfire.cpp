@@ -169,7 +169,6 @@ void PhaseQuickfire::OnNotifyQuickFireGameResult(eLaneEndType endType, int winne
     Game().EndGame(myScore, rivalScore, false, m_isAllPlayed, winnerPID);
     Game().SetNextGameEntryChip(nextEntryChip);
     BowlingPlayerManager::Instance()->EndGame(true);
-    MatchBooks::CountFriendBattle();
     Prefabs().bowlingNetworkObjects()->StopControl();
     Prefabs().panel100PinNumber()->OutNow();
     AudioManager::Instance()->StopIngameBGM();

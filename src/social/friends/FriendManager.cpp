@@ -38,7 +38,7 @@ const FriendInfo* FriendManager::GetFriendInfo(const std::string& uid) const {
     const auto found = std::ranges::find(m_friendInfos, uid, &FriendInfo::uid);
     return found == m_friendInfos.end() ? nullptr : &*found;
 }
-FriendInfo* FriendManager::GetFriendInfo(int pid) {
+const FriendInfo* FriendManager::GetFriendInfo(int pid) const {
     const auto found = std::ranges::find(m_friendInfos, pid, &FriendInfo::pid);
     return found == m_friendInfos.end() ? nullptr : &*found;
 }

@@ -47,8 +47,8 @@ public:
     const auto&       FriendInfos() const { return m_friendInfos; }
     const FriendInfo* GetFriendInfo(const std::string& uid) const;
     /// By the number that a match shows.
-    FriendInfo* GetFriendInfo(int pid);
-    bool        IsFriend(int pid) { return GetFriendInfo(pid) != nullptr; }
+    const FriendInfo* GetFriendInfo(int pid) const;
+    bool              IsFriend(int pid) const { return GetFriendInfo(pid) != nullptr; }
 
     void AcceptInviteFriend(const std::string& uid) { Set(uid, &FriendInfo::isAccept, true); }
     void RefuseInviteFriend(const std::string& uid) {
