@@ -58,10 +58,10 @@ void RewardFilm::OnShown(const std::string&, bool isSkipped) {
     if (state == State::Running) End(isSkipped ? FilmEnd::Skipped : FilmEnd::Watched);
 }
 
-/// Nobody wants to read in a match that there was no film in the lobby. The games have other ways to be paid.
+/// Nobody wants to read in a match that there was no film in the lobby. The bowling rush has another way to be paid.
 void RewardFilm::OnFailed(bool) {
     if (state != State::Running) return;
-    if (!IsForGame(film) && phase == PhaseManager::Instance()->CurrentPhase())
+    if (film != Film::BowlingRush && phase == PhaseManager::Instance()->CurrentPhase())
         PopupUI::OpenNotice(LocalMgr::Get("FyberManager_Title"), LocalMgr::Get("Film_None"));
     End(FilmEnd::NoFilm);
 }

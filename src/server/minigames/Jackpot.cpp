@@ -273,10 +273,12 @@ void Jackpot::OnSeasonInfo(Player& player) {
 }
 
 Jackpot::Ranks Jackpot::RanksAt(const Player& receiver, int64_t time) {
-    auto best = list.At(time);
-    if (!std::ranges::all_of(best, [this](const auto& one) { return FaceOf(one.pid); })) {
-        ReadPlayers();  // somebody has withdrawn
+    const auto isGone = [this](const JackpotList::Entry& one) { return !FaceOf(one.pid); };
+    auto       best   = list.At(time);
+    if (std::ranges::any_of(best, isGone)) {  // somebody has withdrawn
+        ReadPlayers();
         best = list.At(time);
+        std::erase_if(best, isGone);
     }
     Ranks ranks;
     for (size_t i = 0; i < best.size(); ++i)
