@@ -14,6 +14,9 @@
 #include "match/top/PanelHitPinNumber.h"
 #include "match/versus/PanelVS.h"
 #include "minigames/hilo/PanelHiLo.h"
+#include "minigames/jackpot/JackpotKingUI.h"
+#include "minigames/jackpot/PanelJackpotIntro.h"
+#include "minigames/jackpot/PanelTurnMarkJackpot.h"
 #include "minigames/rush/MinigameBowlingRushIntro.h"
 #include "minigames/rush/PanelGameTopBowlingRush.h"
 #include "minigames/slots/PanelSlotMachine.h"
@@ -26,6 +29,7 @@
 #include "modes/select/ChallengeUI.h"
 #include "modes/tournament/PanelTournamentVS.h"
 #include "modes/tournament/TournamentManager.h"
+#include "net/game/OVNetwork.h"
 #include "protocol/FriendRecords.h"
 #include "rewards/awards/AchievementUI.h"
 #include "shop/frame/ShopUI.h"
@@ -125,6 +129,30 @@ void OpenGame(Entry game) {
     UIPopupPanelManager::PlayPopup(PanelOf(game), {PanelOf(Entry::panelTopMenu), PanelOf(Entry::panelBtnBack)});
 }
 
+/// Four of the ten who share it, this week and the last.
+void ShareThePool(Entry screen) {
+    constexpr std::tuple<const char*, const char*, int, int64_t> best[] = {{"지우", "KR", 331, 150'000},
+                                                                           {"Käthe-Marie", "DE", 318, 90'000},
+                                                                           {"Amara", "NG", 306, 60'000},
+                                                                           {"Giuseppe", "IT", 297, 45'000}};
+    JackpotKingUI::TopRanks                                      ranks;
+    CJackpotKingSeasonHistoryVer2                                last{.i64TotalPrize = 498'300};
+    for (const auto& [name, country, score, prize] : best) {
+        const int                        rank = static_cast<int>(ranks.size()) + 1;
+        const CJackpotKingEntityBaseInfo who{.i32PID         = 1000 + rank,
+                                             .strFacebookUID = std::to_string(1003 + rank),
+                                             .strName        = name,
+                                             .i16Level       = static_cast<int16_t>(20 + rank),
+                                             .strCountryCode = country};
+        const auto                       points = static_cast<int16_t>(score);
+        ranks.Add(static_cast<uint8_t>(rank), {points, 12, prize, who, 1});
+        last.listTopRankers.push_back({rank, points, 12, {}, prize, who});
+    }
+    const DateTime now = OVNetwork::Instance()->ServerTime();
+    JackpotKingUI::Instance()->OnSeasonInfo(now, now + TimeSpan::FromSeconds(62 * 3600), 500'400, ranks, last, 184, 3);
+    UIPopupPanelManager::PlayPopup(PanelOf(screen));
+}
+
 /// What brings the screens that say nothing without an occasion.
 struct Occasion {
     Entry screen;
@@ -184,6 +212,12 @@ const Occasion occasions[] = {
          UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelNewUpdateIcon));
          AccountManager::Instance()->IsSelectiveUpdate = false;
      }},
+    {Entry::panelJackpoKingIntro, [] { Prefabs().panelJackpoKingIntro()->Play(); }},
+    {Entry::panelJackpotKing, [] { ShareThePool(Entry::panelJackpotKing); }},
+    {Entry::panelJackpotKingOld, [] { ShareThePool(Entry::panelJackpotKingOld); }},
+    {Entry::panelPopupJackpotKingLastWeekResult, [] { ShareThePool(Entry::panelPopupJackpotKingLastWeekResult); }},
+    {Entry::panelPopupJackpotKingLastWeekResultOld, [] { ShareThePool(Entry::panelPopupJackpotKingLastWeekResultOld); }},
+    {Entry::panelTurnMarkJackpot, [] { Prefabs().panelTurnMarkJackpot()->Play(2, AccountManager::Instance()->ProfileTexture); }},
     {Entry::panelPopupAchievement, CongratulateOnAward},
     {Entry::panelPopupAlreadyInvitedFriendsList,
      [] {

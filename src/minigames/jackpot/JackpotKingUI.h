@@ -42,6 +42,9 @@ public:
     void RequestJackpotKingTopRankingReq();
     bool bIsUpdateTopRankInfo() const { return m_bIsUpdateTopRankInfo; }  ///< answered since the last request
 
+    /// What the server tells of it.
+    void OnSeasonInfo(const DateTime& start, const DateTime& end, int64_t prize, const TopRanks& ranks,
+                      const CJackpotKingSeasonHistoryVer2& history, int16_t bestScore, int16_t games);
     /// Does it still run? A film that is watched after its end would be for nothing.
     bool                                 IsSeasonOn() const;
     const DateTime&                      dtSeasonEndDate() const { return m_dtSeasonEndDate; }
@@ -65,8 +68,6 @@ private:
     void                     AskForSeason();
     void                     SetTopRankInfo(const TopRanks& ranks);
 
-    void OnSeasonInfo(const DateTime& start, const DateTime& end, int64_t prize, const TopRanks& ranks,
-                      const CJackpotKingSeasonHistoryVer2& history, int16_t bestScore, int16_t games);
     void OnTopRanking(int64_t prize, const TopRanks& ranks);
     void OnEntityRecord(int16_t bestScore, int16_t games);
     void OnSeasonStart();
@@ -88,7 +89,7 @@ private:
     DateTime                     m_lastRefreshTime;             // before this game
     bool                         m_hadSeenFilm = false;
     bool                         m_bEndAdsPlay = false;  // the last game was for a film: offers follow
-    int                          m_askedIn     = 0;      // the lobby's room from which the season was asked for
+    int                          m_askedIn     = -1;     // the lobby's room from which the season was asked for
 
     FIELDS(m_BgmAudioClip)
 };
