@@ -2,9 +2,8 @@
 //
 //     film Gems                    a film that pays, without any screen, to its end: what for, by its name in Film
 //     film Gems Skipped            the same, and how it must end: Watched, Skipped, NoFilm
-//     mood RewardedVideos Fails 1  how the stand-in of a service answers from now on, and after how many seconds: Succeeds,
-//     Fails,
-//                                  IsSilent
+//     mood RewardedVideos Fails 1  how the stand-in of a service answers from now on (Succeeds, Fails, IsSilent), and after how
+//                                  many seconds
 //     reported share 1on1Result    waits until an event of that type with these words has reached the server
 //     reminders                    prints those that wait while the game is away
 //     news urgent                  the board of news, with what is urgent alone; without the word with all

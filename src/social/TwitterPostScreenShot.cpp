@@ -3,6 +3,7 @@
 #include "core/UILocalizationManager.h"
 #include "core/define/Rewards.h"
 #include "data/AccountRewardManager.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/Window.h"
 #include "engine/loop/Loop.h"
 #include "engine/services/Microblog.h"
@@ -60,7 +61,10 @@ Routine TwitterPostScreenShot::CaptureAndPost() {
         LocalMgr::Get("TwitterPost_Description", stage ? stage->name() : "", BowlingGameSystem::Instance()->LastMyScore());
     m_hasPicture = true;
     co_await Seconds(WaitDelay_sec);
+    Renderer::Rest(false);  // in scripts it does most of the time
+    co_await NextFrame();
     co_await EndOfFrame();
+    Renderer::Rest(!Window::IsShown());
     RunBeside([text, screen = Window::IsOpen() ? Window::Read() : Image()] {
         engine::Post([text, picture = EncodePng(screen)] {
             if (current) current->Send(text, picture);

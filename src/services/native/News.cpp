@@ -49,7 +49,10 @@ std::vector<News::Message> News::Current() {
 bool News::Message::IsUnread() const {
     return UnixTime(start) > Preferences::Get(ReadKey, 0) && start > AccountManager::Instance()->RegisterTime.ToUtc();
 }
-void News::Read() { Preferences::Set(ReadKey, UnixTime(Now())); }
+void News::Read() {
+    Preferences::Set(ReadKey, UnixTime(Now()));
+    os_newsfeed_messagesCount();  // tells that there is nothing new any more
+}
 void News::Forget() { Preferences::Set(ReadKey, 0); }
 
 }  // namespace bowling

@@ -12,10 +12,7 @@
 //     shop level 10             that with the balls of a level
 //     shop strip                what the player uses, as a strip that leads into the equipment shop
 //     wears Ball 1003           waits until it is in use; Pin, Lane and BowlingAlley (by its interior, 0 for none) too
-//     store Fails 1             how the stand-in of the platform's store answers from now on, and after how many seconds;
-//                               Succeeds, IsSilent
 #include "engine/loop/Loop.h"
-#include "engine/services/StandIn.h"
 #include "engine/templates/Template.h"
 #include "engine/workshop/Script.h"
 #include "net/game/OVNetwork.h"
@@ -98,15 +95,7 @@ std::string Wears(const std::vector<std::string>& words) {
     return RunUntil([=] { return kind.InUse() == id; }, 5) ? "" : "he uses " + std::to_string(kind.InUse());
 }
 
-std::string StoreMood(const std::vector<std::string>& words) {
-    float delay = 0;
-    if (words.size() > 2) ReadValue(words[2], delay);
-    for (const auto& [name, mood] : {std::pair("Succeeds", Mood::Succeeds), {"Fails", Mood::Fails}, {"IsSilent", Mood::IsSilent}})
-        if (words.at(1) == name) return SetMood("Store", mood, delay), "";
-    return "the store has no mood " + words[1];
-}
-
-const ScriptCommand commands[] = {{"shop", Shop}, {"shopoffers", Offers}, {"store", StoreMood}, {"wears", Wears}};
+const ScriptCommand commands[] = {{"shop", Shop}, {"shopoffers", Offers}, {"wears", Wears}};
 
 }  // namespace
 }  // namespace bowling
