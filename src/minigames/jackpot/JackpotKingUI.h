@@ -28,8 +28,6 @@ public:
     void OpenJackpotKing();
     /// Back to the other minigames.
     void BackBtnClick();
-    /// The tune of the minigames' lobbies.
-    const AudioManager::Clip& BgmAudioClip() const { return m_BgmAudioClip; }
 
     // ---- a game
     void JoinJackpotKingGameReq(CostType eType);
@@ -74,7 +72,7 @@ private:
     void OnSeasonEnd();
     void OnJoined(int, int stage, const Dictionary<uint8_t, int32_t>& presets, const DateTime& refreshTime);
 
-    AudioManager::Clip m_BgmAudioClip;
+    AudioManager::Clip m_BgmAudioClip;  // of the lobby
 
     DateTime                      m_dtSeasonEndDate;
     CJackpotKingTopRankInfoVer2   m_cTopRankInfo;
