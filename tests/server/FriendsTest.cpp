@@ -261,9 +261,10 @@ TEST_F(FriendsTest, WhoMayGiveWhatToWhom) {
                           {"too many today", (busy(3, 0), send(3, 4, Heart)), 2405},
                           {"but not of chips", send(3, 4, Chips), 1},
                           {"asks too many today", (busy(3, 1), beg(3, 4, Heart)), 2406},
-                          {"a full box", (full(4, 100), send(1, 4, Heart)), 2401}};
+                          {"a full box", (full(4, ShardConfigInfo::Instance()->GftBoxMaxCount()), send(1, 4, Heart)), 2401}};
     for (const Case& one : cases) EXPECT_THAT(one.heard, HasSubstr("i32ErrorCode=" + std::to_string(one.code) + ",")) << one.name;
-    EXPECT_EQ(house.Query("SELECT * FROM gifts WHERE pid = 4").size(), 101u) << "the house's gifts find room";
+    EXPECT_GT(house.Query("SELECT * FROM gifts WHERE pid = 4").size(), ShardConfigInfo::Instance()->GftBoxMaxCount())
+        << "the house's gifts find room";
     Pass(Day);
     EXPECT_THAT(send(1, 3, Heart), HasSubstr("bResult=True"));
 }

@@ -12,7 +12,8 @@
 //                      the totals of the last game, `agree boards` prints both score boards and compares every throw
 //     meet lobby       waits until the other player says it, too; the word is free
 //     playout -20      such throws until the game ends; with `until X` behind it, until X is shown between two of them
-//     lobby            goes back there, or to the friends, through a result and whatever is offered on the way
+//     lobby            goes back there, or to the friends, through a result and whatever is offered on the way; `lobby only`
+//                      closes also what is open there
 //     rewind           takes back the last frame of a game alone, for its price
 //     map              goes back to the map of the weekly challenge, through a result and whatever is offered on the way
 //     climb -20        on that map: plays the challenge on which he stands, and is back there
@@ -228,10 +229,12 @@ std::string JoinCup(const std::vector<std::string>& words) {
     return RunUntil([] { return PhaseManager::Instance()->CurrentPhase() == Phase::TournamentReady; }, 10) ? "" : "no place";
 }
 
-std::string ComeToLobby(const std::vector<std::string>&) {
+std::string ComeToLobby(const std::vector<std::string>& words) {
+    const bool mayBeCovered = words.size() < 2;
     for (int tries = 0; tries < 60; ++tries) {
         RunFor(0.7f);
-        if (PhaseManager::Instance()->CurrentPhase() != CommonDefine::Phase::Mainmenu)
+        if (PhaseManager::Instance()->CurrentPhase() != CommonDefine::Phase::Mainmenu ||
+            (!mayBeCovered && UIPopupPanelManager::CurrentLevel() > 0))
             Input::PressBack();
         else if (FindObject("PanelMainMenu") || PlayWithFriendsUI::IsOpen())
             return {};

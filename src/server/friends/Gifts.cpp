@@ -8,8 +8,7 @@ namespace bowling {
 
 using enum COMMON_ERROR_CODE;
 
-constexpr int64_t Hour      = 60 * 60;
-constexpr int     MostInBox = 100;
+constexpr int64_t Hour = 60 * 60;
 
 static const ShardConfigInfo& Config() { return *ShardConfigInfo::Instance(); }
 
@@ -137,7 +136,7 @@ COMMON_ERROR_CODE Gifts::RefusalFor(Kind kind, int pid, int other, RewardType ty
                                   {pid, static_cast<int>(kind), static_cast<int>(type), now});
     if (open[0]["count"].To<int>() >= Config().DailyMaxSend()) return tooMany;
     const auto box = house.Query("SELECT COUNT(*) AS count FROM gifts WHERE pid = ? AND (until = 0 OR until > ?)", {other, now});
-    return box[0]["count"].To<int>() < MostInBox ? ERROR_SUCCESS : ERROR_GIFT_BOX_UNKNOWN;
+    return box[0]["count"].To<int>() < Config().GftBoxMaxCount() ? ERROR_SUCCESS : ERROR_GIFT_BOX_UNKNOWN;
 }
 
 COMMON_ERROR_CODE Gifts::Put(Kind kind, int pid, int other, RewardType type, int64_t when) {
