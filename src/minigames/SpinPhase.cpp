@@ -22,6 +22,7 @@ void SpinPhase::OnEnter() {
 }
 
 void SpinPhase::OnLeave(CommonDefine::Phase) {
+    PopupUI::CloseTouchDefence();  // a friend's challenge may lead away while it turns
     PlayWithFriendsUI::CloseGameMatch();
     Screen().Out();
     Prefabs().panelBtnBack()->Out();

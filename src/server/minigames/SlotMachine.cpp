@@ -12,11 +12,6 @@ using CommonDefine::AchievementType, CommonDefine::SlotMachineTicketType;
 
 SlotMachine::SlotMachine(House& house) : Room(house) { Serve(stub.PlaySlotMachineReq, this, &SlotMachine::OnSpin); }
 
-/// When the next spin is free. Never farther off than one wait, should a clock have been wrong.
-static int64_t NextFreeSpin(const Player& player, int64_t wait) {
-    return std::min(player.Get(Value::FreeSpinTime), UnixNow() + wait);
-}
-
 /// Big and mega wins bring awards.
 static void CountWin(Player& player, int ticketCount, int multiple) {
     using enum CommonDefine::SlotMachineResultType;
@@ -34,11 +29,11 @@ void SlotMachine::OnSpin(Player& player, uint8_t bet) {
     const auto        bonus        = SlotMachineInfoManager::Instance()->BonusOf(type);
     const auto        answer       = [&](COMMON_ERROR_CODE code, int id = 0, int prize = 0, int multiple = 0) {
         player.Tell(&GS2C::PlaySlotMachineAck, code == ERROR_SUCCESS, static_cast<int32_t>(code), bet, id, prize,
-                                 static_cast<uint8_t>(multiple), TimeOf(NextFreeSpin(player, wait)));
+                                 static_cast<uint8_t>(multiple), TimeOf(NextFreeSpin(player)));
     };
     if (icons.empty() || !bonus) return answer(ERROR_MINI_GAME_INVALID_TICKET_TYPE);
     if (type == SlotMachineTicketType::Free) {
-        if (NextFreeSpin(player, wait) > UnixNow() + ClocksDiffer) return answer(ERROR_MINI_GAME_CANNOT_PLAY_FREE_MINI_GAME);
+        if (NextFreeSpin(player) > UnixNow() + ClocksDiffer) return answer(ERROR_MINI_GAME_CANNOT_PLAY_FREE_MINI_GAME);
         player.Set(Value::FreeSpinTime, UnixNow() + wait);
     } else if (!player.Spend(Value::Tickets, bonus->ticketCount)) {
         return answer(ERROR_MINI_GAME_LACKOF_TICKETCOUNT);

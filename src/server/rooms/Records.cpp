@@ -16,6 +16,11 @@ using CommonDefine::InGameItem;
 static int  Small(const Player& player, Value value, int id = 0) { return static_cast<int>(player.Get(value, id)); }
 static bool IsMember(const Player& player) { return player.Get(Value::MemberUntil) > UnixNow(); }
 
+int64_t NextFreeSpin(const Player& player) {
+    const int64_t wait = int64_t{ShardConfigInfo::Instance()->CanPlayFreeSlotMachineTime()} * 60;
+    return std::min(player.Get(Value::FreeSpinTime), UnixNow() + wait);
+}
+
 DateTime TimeOf(int64_t seconds) {
     return DateTime(TimeUtility::UnixEpoch.Ticks() + seconds * TimeSpan::PerSecond, DateTime::Kind::Utc);
 }
@@ -143,8 +148,8 @@ CActorInfo_Extra ActorExtraOf(const Player& player) {
     extra.i64NextRecoveryRemainTime = player.SecondsToNextHeart();
     extra.i32PlayTimeMin            = Small(player, Value::PlayTime) / 60;
     extra.i32RemainCollectTime      = static_cast<int32_t>(std::max<int64_t>(0, player.Get(Value::CollectTime) - now) * 1000);
-    extra.dtNextFreeSlotMachineTime = TimeOf(player.Get(Value::FreeSpinTime));
-    extra.bCanPlayFreeSlotMachine   = player.Get(Value::FreeSpinTime) <= now;
+    extra.dtNextFreeSlotMachineTime = TimeOf(NextFreeSpin(player));
+    extra.bCanPlayFreeSlotMachine   = NextFreeSpin(player) <= now;
 
     extra.i32StrikeCnt     = Small(player, Value::Strikes);
     extra.i32SpareCnt      = Small(player, Value::Spares);

@@ -43,6 +43,9 @@ CEquipPinInfo      PinsOf(const Player& player);
 CEquipLaneInfo     LaneOf(const Player& player);
 CEquipInteriorInfo AlleyOf(const Player& player);
 
+/// When his next spin of the slot machine is free. Never farther off than one wait, should a clock have been wrong.
+int64_t NextFreeSpin(const Player& player);
+
 /// Unix seconds as the server sends them, in UTC.
 DateTime TimeOf(int64_t seconds);
 

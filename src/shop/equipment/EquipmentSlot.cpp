@@ -58,12 +58,11 @@ void EquipmentSlot::ShowPicture() {
 
 void EquipmentSlot::UpdateState() {
     if (!m_row.id) return;
-    m_look             = LookOf(m_row, m_kind, m_layout, SlotAccount::Of(m_kind, m_row.id), m_tab);
-    const bool canSpin = PhaseManager::Instance()->GetPhaseBase(Phase::MinigameRullet) != nullptr;
+    m_look = LookOf(m_row, m_kind, m_layout, SlotAccount::Of(m_kind, m_row.id), m_tab);
     Switch(m_inUse, m_look.isInUse);
     Switch(m_frameInUse, m_look.isInUse);
     Switch(m_btnSelect, m_look.action == Action::Use);
-    Switch(m_btnSpin, m_look.action == Action::Spin && canSpin);
+    Switch(m_btnSpin, m_look.action == Action::Spin);
     if (m_btnRemove) {
         m_btnRemove->SetActive(m_look.isInUse && m_kind.title == EquipmentKind::Title::BowlingAlley);
         if (m_btnRemove->IsSelfActive()) m_inUse->SetActive(false);
@@ -122,7 +121,6 @@ void EquipmentSlot::OnSelect() {
 }
 
 void EquipmentSlot::OnSpin() {
-    if (!PhaseManager::Instance()->GetPhaseBase(Phase::MinigameRullet)) return PopupUI::OpenComingSoon();  // not built yet
     const bool isInShop = m_layout == EquipmentLayout::New ? PanelBallMain::_isShop : m_layout == EquipmentLayout::OlderShop;
     if (isInShop && CheckAge::CheckAdultUser(Bind<&EquipmentSlot::OkCheckAge>(this))) OkCheckAge();
 }
