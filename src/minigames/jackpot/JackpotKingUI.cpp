@@ -46,7 +46,11 @@ PanelJackpotKing* JackpotKingUI::Lobby() {
 }
 
 static bool IsShown(const UIPopupPanel* panel) { return panel && panel->_activeSelf() && !panel->IsLeaving(); }
-bool        JackpotKingUI::IsOpen() { return IsShown(Lobby()); }
+
+/// In another mode it is not even asked: that would make it.
+bool JackpotKingUI::IsOpen() {
+    return GameManager::Instance()->CurrentGameMode() == GameMode::MinigameJackpotKing && IsShown(Lobby());
+}
 
 /// The room of the main menu that is open, with nothing above it; -1 elsewhere.
 static int OpenRoom() {
