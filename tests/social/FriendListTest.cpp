@@ -1,8 +1,12 @@
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
+#include "engine/storage/Preferences.h"
+#include "engine/widgets/Label.h"
 #include "net/game/OVNetwork.h"
 #include "social/friends/FriendManager.h"
 #include "social/friends/FriendWords.h"
+#include "social/friends/InviteFriendManager.h"
+#include "social/friends/PanelPopupSearchNew.h"
 #include "social/gifts/GiftBoxManager.h"
 #include "social/gifts/GiftReward.h"
 #include "ui/Stage.h"
@@ -113,6 +117,44 @@ TEST(GiftBox, ThingsWithoutAKindAreToldByTheirNumbers) {
                                                                             {2500, RewardType::None}})
         EXPECT_EQ(GiftReward(RewardType::None, item, 1).Type, type) << item;
     EXPECT_EQ(GiftReward(RewardType::Pin, 2009, 1).Type, RewardType::Pin);
+}
+
+TEST(PlayerSearch, TakesAGameIdOrAtLeastTwoLetters) {
+    for (const auto& [text, isGood] : std::vector<std::pair<std::string, bool>>{{"000010007", true},
+                                                                                {"00001000", false},
+                                                                                {"0000100070", false},
+                                                                                {"", false},
+                                                                                {"7", false},
+                                                                                {"a", false},
+                                                                                {"ab", true},
+                                                                                {"7b", true},
+                                                                                {"민", false},
+                                                                                {"민준", true}})
+        EXPECT_EQ(PanelPopupSearchNew::CanSearch(text), isGood) << text;
+}
+
+TEST_F(Friends, WhoWasInvitedBeforeIsNamedAndNotOfferedAgain) {
+    FacebookManager& network = *FacebookManager::Instance();
+    Preferences::Set("SocialNetwork/player", "1002");
+    Preferences::Set("SocialNetwork/isLoggedIn", 1);
+    network.Init({});
+    ASSERT_TRUE(RunUntil([&] { return network.IsFriendListLoaded(); }, 10));
+    const auto guests = InviteFriendManager::Invitable();
+    ASSERT_GE(guests.size(), 3u);
+    AccountManager& account   = *AccountManager::Instance();
+    account.InvitedFriendList = {guests[0].inviteToken};
+    const auto isListed       = [&](size_t guest) {
+        const auto list = InviteFriendManager::Invitable();
+        return std::ranges::find(list, guests[guest].inviteToken, &FacebookInvitableFriend::inviteToken) != list.end();
+    };
+    EXPECT_FALSE(isListed(0));
+    InviteFriendManager::Instance()->Invite({guests[0].inviteToken, guests[1].inviteToken});
+    ASSERT_TRUE(RunUntil([] { return FindObject("labelNames") != nullptr; }, 10));
+    EXPECT_EQ(FindObject("labelNames")->Get<Label>()->Text(), guests[0].name);
+    EXPECT_FALSE(isListed(1));
+    EXPECT_TRUE(isListed(2));
+    account.ClearInvitedFriend();
+    Service<SocialNetwork>().LogOut();
 }
 
 }  // namespace
