@@ -4,6 +4,9 @@
 #include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
 #include "data/shop/ShopInfoManager.h"
+#include "engine/canvas/Sprites.h"
+#include "engine/draw/Texture.h"
+#include "engine/templates/Resources.h"
 #include "engine/time/WallClock.h"
 #include "server/rooms/Offers.h"
 
@@ -25,6 +28,8 @@ TEST_F(GameTest, NewsAreTrueByTheTableOfOffersInEveryHourOfTheWeek) {
     for (int hour = 0; hour < 7 * 24; ++hour) {
         WallClock::Set(monday + TimeSpan(0, hour, 30, 0));
         const auto titles = TitlesNow();
+        for (const News::Message& one : News::Current())
+            EXPECT_TRUE(Resources::Load<Texture>(one.picture) || SpriteArt::Find(one.picture)) << one.picture;
         for (const auto& [type, title] : {std::pair(ProductType::Cash, "News_Cash"),
                                           {ProductType::Chip, "News_Chips"},
                                           {ProductType::Ticket, "News_Tickets"},

@@ -1,6 +1,7 @@
 #include "services/native/PanelNewsBoard.h"
 
 #include "core/DesignDataLocalization.h"
+#include "core/PhaseManager.h"
 #include "core/UILocalizationManager.h"
 #include "engine/draw/Texture.h"
 #include "engine/templates/Resources.h"
@@ -56,9 +57,11 @@ void PanelNewsBoard::OnIn(bool) {
     if (didAppear) didAppear();
 }
 
+/// The lobby is entered anew, for only then it leads on.
 void PanelNewsBoard::OnChosen(CommonDefine::NoticeMove move) {
-    Out();
+    OutNow();
     PhaseMainmenu::SetNoticeMove(move);
+    PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Mainmenu);
 }
 
 void PanelNewsBoard::OnDisabled() {
