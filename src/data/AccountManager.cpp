@@ -31,6 +31,7 @@
 #include "shop/offers/HotDealManager.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "social/battles/PlayWithFriendManager.h"
+#include "social/network/IOSLoginManager.h"
 #include "social/push/GCMManager.h"
 #include "social/push/PushManager.h"
 #include "ui/UIPopupPanelManager.h"
@@ -199,6 +200,7 @@ void AccountManager::LoadOffline() {
 void AccountManager::Logout() {
     RewardFilm::Instance()->Logout();
     GameZephyn::Instance()->Logout();
+    IOSLoginManager::Instance()->Logout();
     PushManager::OnOffEnableLocalPush(false);
     IsLoggedIn = IsNewUser = IsOfflineMode = IsFacebookAccount = false;
     CanPlayFreeSlotMachine = CanPlayAttendance = IsADFree = IsNationalPlayer = false;

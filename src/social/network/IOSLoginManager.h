@@ -21,6 +21,8 @@ public:
     /// How the change of accounts has ended.
     void OkLogin();
     void CancelLogin();
+    /// The next account on this machine may be tied to the same person, or led to the one that he has.
+    void Logout() { IsLoggedIn = CheckAppleLogin = false; }
     /// The game server has let the account in: it is the person's who signed in on this machine.
     void ServerLogined(bool isHis);
 

@@ -40,6 +40,7 @@ class PanelSetting final : public UIPopupPanel {
         labelRewardChip->SetActive(pays);
         labelRewardChip->SetText(Localisation::Get("FacebookLoginAd_Chip", row ? row->rewardCost : 0));
         btnIOSLogin->SetActive(IOSLoginManager::Instance()->isAppleLoginSupport());
+        goIOSLoggedIn->SetActive(AccountManager::Instance()->IsIOSLogin());
     }
 
     void OnLogin() {
@@ -55,11 +56,11 @@ class PanelSetting final : public UIPopupPanel {
     void OnSignout() { PopupUI::OpenSignOut(); }
     void OnQNA() { OpenSupportMail(); }
 
-    Ref<Object>  goTargetAdvertisement, btnIOSLogin, btnMoregame, m_btnGameGradeInfo;
+    Ref<Object>  goTargetAdvertisement, btnIOSLogin, goIOSLoggedIn, btnMoregame, m_btnGameGradeInfo;
     Ref<Label>   labelGameVersion, labelLanguage, labelLogin, labelRewardChip;
     Ref<Picture> texLanguage;
-    FIELDS(goTargetAdvertisement, btnIOSLogin, btnMoregame, m_btnGameGradeInfo, labelGameVersion, labelLanguage, labelLogin,
-           labelRewardChip, texLanguage)
+    FIELDS(goTargetAdvertisement, btnIOSLogin, goIOSLoggedIn, btnMoregame, m_btnGameGradeInfo, labelGameVersion, labelLanguage,
+           labelLogin, labelRewardChip, texLanguage)
     OPERATIONS(OnLogin, OnIOSLogin, OnLanguage, OnMoregame, OnMoreInfo, OnTerms, OnCredit, OnGameGradeInfo, OnSignout, OnQNA)
 };
 COMPONENT(PanelSetting, UIPopupPanel)
