@@ -2,6 +2,7 @@
 
 #include "engine/math/Random.h"
 #include "protocol/FriendRecords.h"
+#include "protocol/TournamentRecords.h"
 #include "server/rooms/Records.h"
 
 #include <set>
@@ -251,7 +252,7 @@ void Friends::TellTable(const Player& player) {
     }
     player.Tell(&GS2C::SendFriendsInfo, infos, Dictionary(std::move(battles)));
     TellOnline(player, bonds);
-    OnTold(player);
+    TellPlaces(player, bonds);
 }
 
 static bool IsShown(const Player& player) {
@@ -271,6 +272,14 @@ void Friends::TellOnline(const Player& player, const std::vector<Bond>& bonds) c
         }
     }
     player.Tell(&GS2C::NotifyOnlineFriendsVer2, online);
+}
+
+void Friends::TellPlaces(const Player& player, const std::vector<Bond>& bonds) const {
+    std::vector<CNetWeeklyChallengeFriendState> places;
+    for (const Bond& bond : bonds)
+        if (const int cleared = bond.isFriend ? ClearedBy(bond.pid) : 0)
+            places.push_back({cleared, bond.pid, Players::UIDFor(player, bond.pid)});
+    player.Tell(&GS2C::NotifyWeeklyChallengeFriendState, places);
 }
 
 void Friends::TellState(const Player& to, const Player& about, bool isThere) {

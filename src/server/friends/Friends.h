@@ -52,8 +52,12 @@ public:
     /// The moment at which one of the house's people answers a question from now; at most so many seconds.
     int64_t AnswerTime(int least, int most) const;
 
-    /// He has got a new table.
-    std::function<void(const Player&)> OnTold = [](const Player&) {};
+
+    /// How many of the week's challenges somebody has cleared.
+    std::function<int(int pid)> ClearedBy = [](int) { return 0; };
+    /// Where his friends stand on the week's map.
+    void TellPlaces(const Player& player, const std::vector<Bond>& bonds) const;
+    void TellPlaces(const Player& player) { TellPlaces(player, BondsOf(player.Pid())); }
 
     void Move() override;
     void OnSignIn(Player& player) override;

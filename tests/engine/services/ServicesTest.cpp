@@ -6,8 +6,11 @@
 #include "engine/services/SocialNetwork.h"
 #include "engine/services/Store.h"
 #include "engine/storage/Files.h"
+#include "engine/time/WallClock.h"
 
 #include <gtest/gtest.h>
+
+#include <set>
 
 using namespace engine;
 
@@ -88,6 +91,29 @@ TEST_F(ServicesTest, TheSocialNetworkKnowsPeople) {
     network.Send({.text = "Come and play", .to = {id}}, Bind<&Listener::OnSent>(&listener));
     RunFrames(1);
     EXPECT_EQ(listener.sent.to, std::vector<std::string>{id});
+}
+
+TEST_F(ServicesTest, TheSocialNetworkHasOtherGuestsEachDayAndNobodyStaysWhomSomebodyElseIs) {
+    SocialNetwork& network = Service<SocialNetwork>();
+    const auto     logIn   = [&] {
+        network.LogIn({"email"}, Bind<&Listener::OnDone>(&listener));
+        RunFrames(1);
+        return network.UserId();
+    };
+    std::set<std::string> players, guests;
+    for (int time = 0; time < 13; ++time, network.LogOut(), network.GiveUp()) players.insert(logIn());
+    EXPECT_EQ(players.size(), 13u);
+    logIn();
+    for (int day = 1; day <= 5; ++day) {
+        WallClock::Set(DateTime(2026, 5, day));
+        network.Get("/me/invitable_friends?limit=5000", Bind<&Listener::OnReply>(&listener));
+        RunFrames(1);
+        const Json today = Json::Parse(listener.reply.text).value_or(Json())["data"];
+        EXPECT_EQ(today.Items().size(), 10u);
+        for (const Json& guest : today.Items()) guests.insert(guest["id"].Text());
+    }
+    WallClock::FollowMachine();
+    EXPECT_EQ(guests.size(), 40u);
 }
 
 TEST_F(ServicesTest, TheStoreSellsOnlyWhatItHas) {
