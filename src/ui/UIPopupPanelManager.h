@@ -29,6 +29,11 @@ public:
     static void PlayBack(UIPopupPanel* popupPanel, SubPanels subPanels = {}) {
         Instance()->Play(popupPanel, std::move(subPanels), false, true);
     }
+    /// Shows a bar beside what is shown on the current level.
+    static void Join(UIPopupPanel& panel) {
+        Instance()->Place(panel);
+        panel.In();
+    }
     /// Sends away what is shown on the current level, with all that came with it.
     static void CloseShown();
     static void CloseAll() { Instance()->CloseAllPopup(); }

@@ -123,6 +123,41 @@ TEST_F(MinigamesTest, AnOpenGameOfHiLoWaitsAndPaysOnce) {
     EXPECT_EQ(player.Get(Value::HiLoStake), 0);
 }
 
+TEST_F(MinigamesTest, WhateverAClientSendsHisChipsMoveByWhatTheAnswersSay) {
+    std::mt19937_64 source(3);
+    house.chance                 = [&] { return source(); };
+    const auto            any    = [&](int count) { return static_cast<int>(source() % static_cast<uint64_t>(count)); };
+    bool                  isOpen = false;  // a game of hi-lo
+    int64_t               chips  = player.Get(Value::Chips);
+    TestClient&           client = *clients[1];
+    const HighLowManager& table  = *HighLowManager::Instance();
+    client.PlaySlotMachineAck.Bind(
+        [&](bool, int32_t, uint8_t, int32_t, int32_t prize, uint8_t multiple, DateTime) { chips += int64_t{prize} * multiple; });
+    client.NotifyRoulette.Bind([&](RouletteResultType, const std::vector<CReward>& won) {
+        if (!won.empty() && won[0].Type == RewardType::Chip) chips += won[0].Value;
+    });
+    client.MiniGameHiLowStartAck.Bind([&](const CNetHiLowDelearPlayInfo& game) {
+        if (game.i32DealerCardNo && !std::exchange(isOpen, true)) chips -= table.GetentryFee(game.btCurSectionID);
+    });
+    client.MiniGameHiLowPlayAck.Bind([&](const CNetHiLowGamblerPlayInfo& game) { isOpen = isOpen && game.bGamblerWin; });
+    client.NotifyMiniGameHiLowRewardAck.Bind([&](int32_t, int32_t, int32_t won) {
+        chips += won;
+        isOpen = isOpen && !won;
+    });
+    for (int i = 0; i < 4000; ++i) {
+        switch (any(8)) {
+            case 0: Ask(1).PlaySlotMachineReq(ServerHost, context, static_cast<uint8_t>(any(6))); break;
+            case 1: Ask(1).ReqeuestRouletteStart(ServerHost, context, any(4) - 1, any(1000) - 10); break;
+            case 2: Ask(1).MiniGameHiLowStartReq(ServerHost, context, static_cast<uint8_t>(any(5))); break;
+            case 3: Ask(1).MiniGameHiLowEndReq(ServerHost, context); break;
+            case 4: Has(any(2) ? Value::Tickets : Value::Cash, any(20)); break;
+            default: Ask(1).MiniGameHiLowPlayReq(ServerHost, context, static_cast<uint8_t>(any(4)));
+        }
+        ASSERT_EQ(player.Get(Value::Chips), chips) << i;
+    }
+    EXPECT_TRUE(ended.empty());
+}
+
 /// What the game server pays is what the economy counts on.
 TEST_F(MinigamesTest, InTheLongRunItPaysWhatTheTablesPromise) {
     constexpr int   Times = 50'000;

@@ -172,7 +172,7 @@ Routine PanelHiLo::Reveal() {
         Play(WinAudioClip, std::pow(HalfTone, static_cast<float>(m_game.step)));
         Bar().StartUpdateMoney();
         AskForGuess();
-        ShowMessage("HiLo_Right", "mint1");
+        ShowMessage("HiLo_Right", "35D98B");
         machine->Play("Right");
     }
 }

@@ -58,12 +58,10 @@ void PanelBowlingRush::OnOut() {
     Prefabs().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PanelBowlingRush::BackBtnClick>(this));
 }
 
-/// The arcade's own bars have gone with this screen, so the lobby begins anew; it leads to the arcade by itself.
 void PanelBowlingRush::BackBtnClick() {
     AudioManager::Instance()->StopAudioClip(m_BgmAudioClip);
-    Hub::_eMiniGameMode = CommonDefine::MiniGameMode::None;
-    GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::MiniGame);
-    PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Mainmenu);
+    PhaseManager::Instance()->PlayOutGameLastBGM();
+    UIPopupPanelManager::CloseShown();  // with its bars; the arcade fetches its own one back
 }
 
 // ---- chances and time ----------------------------------------------------------------------------------------------

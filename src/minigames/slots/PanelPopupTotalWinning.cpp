@@ -37,13 +37,13 @@ void PanelPopupTotalWinning::OnShare() {
     if (!AccountManager::Instance()->IsFacebookLogin()) return FacebookManager::Instance()->Login({}, true);
     const SlotMachineInfoManager& table = *SlotMachineInfoManager::Instance();
     const std::string             win   = "_SlotMachine" + NameOf(table.LastResultType);
-    Service<SocialNetwork>().Share(
+    FacebookManager::Instance()->Feed(
         {.to              = FacebookManager::Instance()->FacebookID(),
          .link            = Localisation::Get("SNSFeed_LinkURL"),
          .linkName        = Localisation::Get("SNSFeed_LinkName" + win),
          .linkDescription = Localisation::Get("SNSFeed_Description" + win, Localisation::Get("Number", table.LastTotalWinning)),
          .picture         = Localisation::Get("SNSFeed_PictureUrl")},
-        {});
+        Bind<&PanelPopupTotalWinning::OnFeed>(this));
 }
 
 void PanelPopupTotalWinning::OnFeed(bool isOut) {

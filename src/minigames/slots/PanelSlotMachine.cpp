@@ -90,6 +90,12 @@ void PanelSlotMachine::PlayFixed(const Outcome& outcome, const Action<>& ended) 
     Run(Present(outcome));
 }
 
+static bool IsLarge(const PanelSlotMachine::Outcome& outcome) {
+    using CommonDefine::SlotMachineResultType;
+    const auto result = SlotMachineInfoManager::Instance()->GetResultType(outcome.ticketCount, outcome.multiple);
+    return result != SlotMachineResultType::Normal;
+}
+
 /// First the reels, then what they are multiplied by, then what that makes.
 Routine PanelSlotMachine::Present(Outcome outcome) {
     co_await Until([this] { return !drum->IsTurning(); });
@@ -99,9 +105,11 @@ Routine PanelSlotMachine::Present(Outcome outcome) {
     lights->Play("Win");
     co_await Seconds(1);
     co_await totalWinning->Run(totalWinning->Play(outcome.prize, outcome.ticketCount, outcome.multiple));
-    using CommonDefine::SlotMachineResultType;
-    if (SlotMachineInfoManager::Instance()->GetResultType(outcome.ticketCount, outcome.multiple) != SlotMachineResultType::Normal)
+    if (IsLarge(outcome)) {
+        constexpr float Flight = 0.7f;
         totalWinning->Collect();
+        co_await Seconds(Flight);  // the balance counts when the first chips are there
+    }
     m_ended();
 }
 

@@ -17,7 +17,7 @@ class PanelSlotMachineSlotLines final : public SlotDrum {
     }
     void StopNow() override {
         StopAll();
-        _animation()->Restore();
+        EndWait();
         AudioManager::Instance()->StopAudioClip(loopAudioClip);
         AudioManager::Instance()->StopAudioClip(waitAudioClip);
         for (const auto& reel : reels) reel->StopNow();
@@ -28,6 +28,11 @@ class PanelSlotMachineSlotLines final : public SlotDrum {
     }
     bool IsTurning() const override { return m_isStopping; }
     void OnDisabled() override { AudioManager::Instance()->StopAudioClip(loopAudioClip); }
+
+    void EndWait() {
+        _animation()->Stop();
+        _animation()->Restore();
+    }
 
     /// A symbol arrives after two thirds of its reel's time.
     Routine Land(int row) {
@@ -43,7 +48,7 @@ class PanelSlotMachineSlotLines final : public SlotDrum {
             AudioManager::Instance()->PlayAudioClip(waitAudioClip, AudioType::Effect);
         }
         co_await Until([this] { return !reels.back()->IsTurning(); });
-        _animation()->Restore();
+        EndWait();
         const auto counted = SlotDeal::Counted(row, symbols);
         if (std::ranges::count(counted, true))
             for (size_t i = 0; i < reels.size(); ++i) reels[i]->ShowWorth(counted[i]);

@@ -5,6 +5,8 @@
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "minigames/slots/SlotMachineInfoManager.h"
+#include "startup/profile/PanelMyInfo.h"
+#include "ui/PrefabManager.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -38,6 +40,7 @@ Routine PanelSlotMachineTotalWinning::Play(int prize, int ticketCount, int multi
                        : grade == BigWin                                    ? *bigwinResult
                        : AccountManager::Instance()->CanPlayFreeSlotMachine ? *freeResult
                                                                             : *normalResult;
+    over->SetDepth(Prefabs().panelTopMenu()->Owner()->Get<Panel>()->Depth() + 1);
     look.SetActive(true);  // or nothing would run on it
     co_await look.Run(look.Count(prize, multiple));
 }

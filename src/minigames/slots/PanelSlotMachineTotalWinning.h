@@ -5,6 +5,7 @@
 
 namespace engine {
 class Label;
+class Panel;
 class Sound;
 }  // namespace engine
 
@@ -37,7 +38,8 @@ public:
 private:
     Ref<SlotWin>    normalResult, freeResult, bigwinResult, megawinResult;
     Ref<ClipPlayer> flight;
-    FIELDS(normalResult, freeResult, bigwinResult, megawinResult, flight)
+    Ref<Panel>      over;  ///< lies over the bars, which are screens of their own
+    FIELDS(normalResult, freeResult, bigwinResult, megawinResult, flight, over)
 };
 
 }  // namespace bowling
