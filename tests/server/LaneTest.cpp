@@ -323,6 +323,9 @@ TEST_F(LaneTest, WhoPlaysHearsOfAChallengeAndWhoIsAboutToPlayDoesNot) {
         return !clients.at(2)->Heard().empty();
     };
     EXPECT_TRUE(arrives());
+    battles.PlaysForJackpot = [](int pid) { return pid == 2; };
+    EXPECT_FALSE(arrives()) << "he plays for the jackpot";
+    battles.PlaysForJackpot = [](int) { return false; };
     Ask(2).JoinLaneReq(ServerHost, context, 0, Hall, true, false, 0);
     EXPECT_FALSE(arrives()) << "he looks for a rival";
     Ask(1).JoinLaneReq(ServerHost, context, 0, Hall, true, false, 0);

@@ -229,7 +229,7 @@ void Jackpot::OnSignOut(Player& player) {
 
 /// Of what has happened since a player's last look, at most a day. Before everybody's first game there is nothing to see.
 int64_t Jackpot::StartOf(const Look& look, int64_t now) const {
-    return std::max(look.time, std::min(now, std::max(now - Day, begins + Hour)));
+    return std::min(now, std::max({look.time, now - Day, begins + Hour}));
 }
 
 Jackpot::Look& Jackpot::LookOf(const Player& player) {
