@@ -21,6 +21,7 @@
 #include "net/web/WWWManager.h"
 #include "rewards/awards/AchievementUI.h"
 #include "services/GDPRManager.h"
+#include "services/native/RateManager.h"
 #include "social/network/FacebookManager.h"
 #include "social/network/GameCenterManager.h"
 #include "social/network/IOSLoginManager.h"
@@ -318,6 +319,7 @@ static bool IsLoginAdDue() {
 }
 
 void PhaseTitle::Connect() {
+    RateManager::Instance();  // begins to count starts and play time
     IOSLoginManager::Instance()->ServerLogined(IOSLoginManager::Instance()->ServerAppleuser);
     PushManager::Instance()->OnOffEnableLocalPush(true);
     panelTitle->Out();
