@@ -202,7 +202,7 @@ void AccountManager::Logout() {
     GameZephyn::Instance()->Logout();
     IOSLoginManager::Instance()->Logout();
     PushManager::OnOffEnableLocalPush(false);
-    IsLoggedIn = IsNewUser = IsOfflineMode = IsFacebookAccount = false;
+    IsLoggedIn = IsNewUser = IsOfflineMode = IsFacebookAccount = IsAppleAccount = false;
     CanPlayFreeSlotMachine = CanPlayAttendance = IsADFree = IsNationalPlayer = false;
     Token = PID = LoginTicket = 0;
     LoginCash = LoginChip = 0;

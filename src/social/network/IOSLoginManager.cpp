@@ -42,6 +42,7 @@ void IOSLoginManager::CancelLogin() {
 
 void IOSLoginManager::ServerLogined(bool isHis) {
     const std::string person = Preferences::Get(UserKey, "");
+    ServerAppleuser          = isHis;
     if (isHis && !person.empty()) AccountManager::Instance()->IOSID = person;
 }
 

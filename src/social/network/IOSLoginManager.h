@@ -23,7 +23,8 @@ public:
     void CancelLogin();
     /// The next account on this machine may be tied to the same person, or led to the one that he has.
     void Logout() { IsLoggedIn = CheckAppleLogin = false; }
-    /// The game server has let the account in: it is the person's who signed in on this machine.
+    /// The web API has let the account in, and says whether it belongs to such a person. Whoever has signed in on this machine is
+    /// not asked again.
     void ServerLogined(bool isHis);
 
 private:

@@ -320,7 +320,6 @@ static bool IsLoginAdDue() {
 
 void PhaseTitle::Connect() {
     RateManager::Instance();  // begins to count starts and play time
-    IOSLoginManager::Instance()->ServerLogined(IOSLoginManager::Instance()->ServerAppleuser);
     PushManager::Instance()->OnOffEnableLocalPush(true);
     panelTitle->Out();
     if (IsLoginAdDue()) PopupUI::OpenFacebookLoginAd();

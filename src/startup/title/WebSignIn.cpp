@@ -159,7 +159,7 @@ std::optional<GameServerAddress> ApplyWebSignIn(const Json& reply, bool isNewUse
     read("g96", account.IsViewOfferForTapjoy);
     read("g42", account.IsViewOfferForFyber);
     read("g41", account.IsViewOfferForSuperSonic);
-    IOSLoginManager::Instance()->ServerAppleuser = reply.Find(OVPacketKey::IsAppleUser);
+    IOSLoginManager::Instance()->ServerLogined(reply.Find(OVPacketKey::IsAppleUser));
 
     RewardCenterManager& center = *RewardCenterManager::Instance();
     read("h12", center.ContinuouslyRewardOn);
