@@ -67,7 +67,6 @@ void SlotMachineInfoManager::GetIconInfo(int id, int& icon1, int& icon2, int& ic
     const IconInfo any, info = FindIcon(id) ? *FindIcon(id) : any;
     icon1 = info.icon1, icon2 = info.icon2, icon3 = info.icon3;
 }
-int SlotMachineInfoManager::GetPrize(int id) const { return FindIcon(id) ? FindIcon(id)->prize : 0; }
 SlotMachineInfoManager::SlotMachineTicketType SlotMachineInfoManager::GetIconTicketType(int id) const {
     return FindIcon(id) ? FindIcon(id)->ticketType : SlotMachineTicketType::Invalid;
 }
@@ -111,17 +110,6 @@ int SlotMachineInfoManager::MaxBonus() const {
     int best = 1;
     for (const auto& row : m_bonuses) best = std::max(best, GetMaxBonus(row->ticketType));
     return best;
-}
-int SlotMachineInfoManager::MaxPrize() const {
-    int best = 0;
-    for (const auto& row : m_icons) best = std::max(best, row->prize);
-    return best;
-}
-int SlotMachineInfoManager::MinTicket() const {
-    int fewest = 10000;
-    for (const auto& row : m_bonuses)
-        if (row->ticketCount > 0) fewest = std::min(fewest, row->ticketCount);
-    return fewest;
 }
 
 }  // namespace bowling

@@ -33,7 +33,6 @@ public:
 
     int                   GetTicketCount(SlotMachineTicketType type) const;
     void                  GetIconInfo(int id, int& icon1, int& icon2, int& icon3) const;
-    int                   GetPrize(int id) const;
     SlotMachineTicketType GetIconTicketType(int id) const;
     std::vector<int>      IconIds() const;  ///< in the order of the table
     /// What a bet can show, and what it can be multiplied by. None if there is no such bet.
@@ -51,9 +50,6 @@ public:
     int     GetMaxPrize(SlotMachineTicketType type) const;
     int64_t GetBestPrize(SlotMachineTicketType type) const { return int64_t{GetMaxBonus(type)} * GetMaxPrize(type); }
     int     MaxBonus() const;
-    int     MaxPrize() const;
-    int64_t BestPrize() const { return int64_t{MaxBonus()} * MaxPrize(); }
-    int     MinTicket() const;
 
     int64_t               LastTotalWinning = 0;  ///< chips
     SlotMachineResultType LastResultType   = SlotMachineResultType::Normal;
