@@ -4,6 +4,7 @@
 //     friend 1005     is that one, and comes online now, as far as this client knows
 //     town            the same for a list of friends, requests and gifts, to look at the screens without a server
 #include "data/AccountManager.h"
+#include "data/AccountRewardManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Preferences.h"
 #include "engine/workshop/Script.h"
@@ -22,9 +23,11 @@ std::string BecomePerson(const std::vector<std::string>& words) {
     Preferences::Set("SocialNetwork/player", words.at(1));
     FacebookManager::Instance()->Login({}, true);
     const AccountManager& account = *AccountManager::Instance();
-    return RunUntil([&] { return account.IsFacebookLogin() && account.IsFacebookProfileLoadComplete; }, 20)
-               ? ""
-               : "the network refuses";
+    if (!RunUntil([&] { return account.IsFacebookLogin() && account.IsFacebookProfileLoadComplete; }, 20))
+        return "the network refuses";
+    // The server pays for it, and whoever counts chips wants that behind him.
+    RunUntil([] { return !AccountRewardManager::Instance()->IsRewardPossible(CommonDefine::RewardType::FacebookLogin); }, 10);
+    return {};
 }
 
 std::string MeetFriend(const std::vector<std::string>& words) {
