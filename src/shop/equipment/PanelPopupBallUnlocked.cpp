@@ -39,13 +39,9 @@ void PanelPopupBallUnlocked::OnIn(bool) {
 }
 
 void PanelPopupBallUnlocked::OnGoShop() {
-    const auto& ball  = *m_infos.front();
-    const bool  isNew = ABTestManager::Instance()->IsNewPinLane();
+    const int ball = m_infos.front()->ballId;
     OutNow();
-    (isNew ? PanelBallMain::_eOpenTapType : PanelShopBallMain::_eOpenTapType) =
-        CommonDefine::EquipSubType(static_cast<int>(ball.EquipItemTier));
-    (isNew ? PanelBallMain::_nViewID : PanelShopBallMain::_nViewID) = ball.viewId;
-    ShopUI::OpenEquipmentShop(CommonDefine::EquipTitleType::Ball, false);
+    ShopUI::ShowProduct(CommonDefine::EquipTitleType::Ball, ball);
 }
 
 }  // namespace bowling

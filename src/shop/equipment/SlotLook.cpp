@@ -11,7 +11,7 @@ using CommonDefine::EquipItemTier;
 using CommonDefine::EquipSubType;
 using Action = SlotLook::Action;
 
-constexpr int Listed = 1, ByWheel = 2;  // what IsDisplayB says
+constexpr int Listed = 1, ByWheel = 2, ByAward = 3;  // what IsDisplayB says
 
 SlotAccount SlotAccount::Of(EquipmentKind kind, int id) {
     const AccountManager& account   = *AccountManager::Instance();
@@ -99,7 +99,8 @@ static bool IsListed(const EquipmentRow& row, EquipmentKind kind, EquipmentLayou
     if (tab == EquipSubType::Owned) return isMine;
     if (layout == EquipmentLayout::New) {
         if (!kind.IsBall()) return row.displayTypeB == Listed && isTier;
-        return row.displayTypeB != Listed && row.displayTypeB != ByWheel && !row.price.IsMoney() && !row.sale.IsMoney() && isTier;
+        return row.displayTypeB != Listed && row.displayTypeB != ByWheel && row.displayTypeB != ByAward && !row.price.IsMoney() &&
+               !row.sale.IsMoney() && isTier;
     }
     const bool isOffered = row.displayTypeB == Listed || (kind.IsBall() && row.displayTypeB == ByWheel);
     const bool isMoney   = row.sale.IsMoney() || row.direct.IsMoney() || row.activation.IsMoney();

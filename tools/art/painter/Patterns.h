@@ -11,7 +11,7 @@ struct Look {
     bool  metal = false, lane = false;
 };
 
-const int BALLS = 36, PINS = 15, LANES = 15;
+const int BALLS = 39, PINS = 15, LANES = 15;
 
 /// A design of any three colours, as the sets of countries wear it: the flag's, from above to below.
 const int LIVERY = 100;
@@ -220,6 +220,27 @@ inline Look BallLook(int design, Vec p) {
             colour = Mix(Hex(0x3A0E78), Hex(0x7A2CD8), marble);
             Cell cell = CellAt(p * 2.7f + Vec(6, 1, 4));
             if (cell.nearest < .33f) colour = fabsf(cell.nearest - .24f) < .02f ? Hex(0xB8690C) : Mix(Hex(0xFFC22E), Hex(0xFFE88A), Smooth(.2f, .0f, cell.nearest));
+            break;
+        }
+        case 36: {  // thunder: bolts around a night sky
+            colour = Mix(Hex(0x0A0F3C), Hex(0x3B2C9C), marble);
+            float turn = Fraction(around / (2 * PI) * 5 + .1f), zig = fabsf(Fraction(p.y * 1.9f + .5f) - .5f) * .62f;
+            float far = fabsf(turn - .34f - zig);
+            colour = Mix(colour, Hex(0x7A8CFF), Smooth(.26f, .0f, far) * .6f);
+            if (far < .075f * (1.2f - fabsf(p.y))) colour = Hex(0xFFE14A);
+            break;
+        }
+        case 37: {  // champion: gold wreath and stripes on red
+            colour = Mix(Hex(0x8E0F29), Hex(0xE0283F), marble);
+            float rim = fabsf(p.y), leaf = fabsf(sinf(around * 9)) * .16f;
+            if (fabsf(rim - .42f) < leaf || fabsf(rim - .42f) < .02f) colour = Mix(Hex(0xE08A12), Hex(0xFFE58A), leaf * 5);
+            if (rim < .07f) colour = Hex(0xFFF8EA);
+            break;
+        }
+        case 38: {  // seven days: a colour for each, from pole to pole
+            static const unsigned SEVEN[] = {0xFF5A5F, 0xFF9A3C, 0xFFD23A, 0x3CCB5A, 0x19C9E0, 0x3D6BFF, 0x8A5BF0};
+            float k = Fraction(around / (2 * PI) + .04f + .06f * p.y) * 7, seam = fminf(Fraction(k), 1 - Fraction(k));
+            colour = Mix(Hex(0xFFF8EA), Hex(SEVEN[int(k) % 7]) * (.88f + .2f * marble), Smooth(.05f, .08f, seam));
             break;
         }
         case LIVERY: {
