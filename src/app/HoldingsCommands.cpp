@@ -68,8 +68,11 @@ void AddDeeds(Holdings& all) {
     all["matches"] =
         Text(games.TotalWinCount, games.TotalPlayCount, games.TournamentWonCnt, games.TournamentPlayCnt, games.TrickShotWonCnt,
              games.TrickShotPlayCnt, games.Pin100WonCnt, games.Pin100PlayCnt, games.QuickFireWonCnt, games.QuickFirePlayCnt);
-    all["wins"]                   = Text(games.TotalWinningChip, games.RematchCount);
-    all["missions"]               = Text(MissionManager::Instance()->CurrentProgress());
+    all["wins"]     = Text(games.TotalWinningChip, games.RematchCount);
+    all["missions"] = Text(MissionManager::Instance()->CurrentProgress());
+    using CommonDefine::PeriodicRewardType;
+    all["films"] =
+        Text(AccountRewardManager::Instance()->GetPeriodicRewardCount(PeriodicRewardType::ePeriodicRewardType_Progressive));
     const AccountManager& account = *AccountManager::Instance();
     all["introductions"]          = Text(account.BeginnerTutorialCount, account.IsTutorialWin, account.ClearBeginnerTutorial);
     const auto league             = RankManager::Instance()->MyInfo(RankingType::League, 0);

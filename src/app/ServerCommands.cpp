@@ -127,10 +127,11 @@ std::string StartServer(const Line& words) {
     }
     Files::SetFolders(folder + "/cache/bowling", folder + "/bowling");
     Settings::Override("VersionCheckUrl", "http://127.0.0.1:" + std::to_string(webPort) + "/VersionCheck.aspx");
-    server                             = nullptr;
-    std::vector<std::string> arguments = {"server", std::to_string(gamePort), std::to_string(webPort),
-                                          std::to_string(std::max(Pace(), 1)),
-                                          "FriendsLife=0"};  // or a notice would cover what the script wants to tap
+    server = nullptr;
+    // Scripts count chips, and tap what awards would cover: who wants those says Awards=1.
+    std::vector<std::string> arguments = {
+        "server",   std::to_string(gamePort), std::to_string(webPort), std::to_string(std::max(Pace(), 1)),
+        "Awards=0", "FriendsLife=0"};
     arguments.insert(arguments.end(), settings.begin(), settings.end());
     server = std::make_unique<OwnProcess>(arguments, folder);
     for (int tries = 0; tries < 6000; ++tries) {

@@ -2,6 +2,7 @@
 
 #include "core/ShardConfigInfo.h"
 #include "core/Table.h"
+#include "core/TimeHelper.h"
 #include "data/AccountManager.h"
 
 namespace bowling {
@@ -54,8 +55,15 @@ AccountRewardManager::RewardRow AccountRewardManager::GetRewardInfo(RewardType r
 bool AccountRewardManager::IsRewardPossible(RewardType type) const {
     const RewardRow row = GetRewardInfo(type);
     if (!row || !ShardConfigInfo::Instance()->IsRewardPossible(type)) return false;
+    return row->rewardMaxCount == 0 || CountOf(type) < row->rewardMaxCount;
+}
+
+void AccountRewardManager::SetDayEnd(float seconds) { m_dayEnd = TimeHelper::realtimeSinceStartup() + seconds; }
+bool AccountRewardManager::HasDayEnded() const { return m_dayEnd >= 0 && TimeHelper::realtimeSinceStartup() >= m_dayEnd; }
+
+int AccountRewardManager::CountOf(RewardType type) const {
     const auto had = m_dictReward.find(type);
-    return had == m_dictReward.end() || row->rewardMaxCount == 0 || had->second < row->rewardMaxCount;
+    return had == m_dictReward.end() || (IsDaily(type) && HasDayEnded()) ? 0 : had->second;
 }
 
 std::shared_ptr<AccountPeriodicRewardInfo> AccountRewardManager::GetPeriodicReward(PeriodicRewardType key, int nCurCount) const {
@@ -79,7 +87,7 @@ void AccountRewardManager::SetPeriodicRewardCount(PeriodicRewardType index, int 
 }
 int AccountRewardManager::GetPeriodicRewardCount(PeriodicRewardType index) const {
     const auto at = static_cast<size_t>(index);
-    return at < m_nRewardCount.size() ? m_nRewardCount[at] : 0;
+    return at < m_nRewardCount.size() && !HasDayEnded() ? m_nRewardCount[at] : 0;
 }
 int AccountRewardManager::GetProgressiveRewardCount() const {
     return static_cast<int>(std::ranges::count(m_periodicRewardInfos, PeriodicRewardType::ePeriodicRewardType_Progressive,

@@ -42,10 +42,17 @@ public:
     void LoadPeriodicReward();
     void Logout() { m_dictReward.clear(); }
 
+    /// Adverts are counted by the day, and so are the steps of sequences: after so many seconds they begin anew.
+    void        SetDayEnd(float seconds);
+    static bool IsDaily(RewardType type) {
+        return type == RewardType::Advertisement || type == RewardType::Advertisement_CSItem ||
+               type == RewardType::Advertisement_Diamond;
+    }
+
     RewardRow GetRewardInfo(RewardType rewardType) const;
     bool      IsRewardPossible(RewardType type) const;
     /// The player had it once more.
-    void Reward(RewardType type) { ++m_dictReward[type]; }
+    void Reward(RewardType type) { SetRewardInfo(type, CountOf(type) + 1); }
     void SetRewardInfo(RewardType rewardType, int count) { m_dictReward[rewardType] = count; }
 
     /// The step after so many.
@@ -66,10 +73,14 @@ public:
     int       GetInviteFriendRewardCost(RewardCostType costType, int currentInviteFriendCount) const;
 
 private:
+    bool HasDayEnded() const;
+    int  CountOf(RewardType type) const;
+
     std::map<RewardType, RewardRow>                         m_dictRewardInfo;
     std::map<RewardType, int>                               m_dictReward;
     std::vector<std::shared_ptr<AccountPeriodicRewardInfo>> m_periodicRewardInfos;
     std::array<int, 5>                                      m_nRewardCount{};
+    float                                                   m_dayEnd = -1;  // in real time; below 0: not known
 };
 
 }  // namespace bowling

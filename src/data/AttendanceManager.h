@@ -4,6 +4,8 @@
 #include "core/SceneComponent.h"
 #include "core/define/Rewards.h"
 #include "core/define/Shop.h"
+#include "engine/storage/Preferences.h"
+#include "engine/time/WallClock.h"
 
 #include <map>
 
@@ -26,6 +28,7 @@ public:
         m_CurrentAttendanceDays      = CurrentAttendanceDays;
         m_RemainNextAttendanceTime   = RemainNextAttendanceTime;
         m_RemainExpireAttendanceTime = RemainExpireAttendanceTime;
+        m_signedIn                   = engine::WallClock::Now();
     }
     std::shared_ptr<AttendacneRewardInfo> GetRewardInfo(const std::string& day) const {
         const auto found = m_dicRewardinfo.find(day);
@@ -35,10 +38,21 @@ public:
     // Seconds from the sign-in.
     int GetRemainNextAttendanceTime() const { return m_RemainNextAttendanceTime; }  ///< -1: no more stamps
     int GetRemainExpireAttendanceTime() const { return m_RemainExpireAttendanceTime; }
+    // The same as dates, which hold however long the game has run.
+    bool     HasNextAttendance() const { return m_RemainNextAttendanceTime >= 0; }
+    DateTime NextAttendance() const { return m_signedIn + TimeSpan::FromSeconds(m_RemainNextAttendanceTime); }
+    DateTime ExpireAttendance() const { return m_signedIn + TimeSpan::FromSeconds(m_RemainExpireAttendanceTime); }
+
+    /// Was this stamp shown to that account on this machine? The book comes with every sign-in.
+    bool IsShown(int pid) const { return engine::Preferences::Get(ShownKey(pid), 0) == m_CurrentAttendanceDays; }
+    void SetShown(int pid) const { engine::Preferences::Set(ShownKey(pid), m_CurrentAttendanceDays); }
 
 private:
-    Book m_dicRewardinfo;
-    int  m_CurrentAttendanceDays = 0, m_RemainNextAttendanceTime = 0, m_RemainExpireAttendanceTime = 0;
+    static std::string ShownKey(int pid) { return "PlayerPrefs_AttendanceShown_" + std::to_string(pid); }
+
+    Book     m_dicRewardinfo;
+    int      m_CurrentAttendanceDays = 0, m_RemainNextAttendanceTime = 0, m_RemainExpireAttendanceTime = 0;
+    DateTime m_signedIn;
 };
 
 }  // namespace bowling

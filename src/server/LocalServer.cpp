@@ -3,6 +3,7 @@
 #include "engine/log/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
+#include "engine/time/ClockShift.h"
 #include "net/session/Link.h"
 #include "net/session/ServerKey.h"
 #include "server/friends/Friends.h"
@@ -72,6 +73,8 @@ int RunLocalServer(int gamePort, int webPort, double pace) {
     static std::atomic<bool> mustEnd = false;
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { mustEnd = true; });
 
+    engine::WallClock::Shift(engine::TimeSpan(Settings::Number("DaysAhead"), 0, 0, 0));
+
     rlimit handles{};  // each player takes one
     if (getrlimit(RLIMIT_NOFILE, &handles) == 0) handles.rlim_cur = handles.rlim_max, setrlimit(RLIMIT_NOFILE, &handles);
 
@@ -92,7 +95,7 @@ int RunLocalServer(int gamePort, int webPort, double pace) {
                                     .files       = folder + "/files",
                                     .gamePort    = game.Port(),
                                     .orders      = counter.orders,
-                                    .attendance  = [&](int pid) { return counter.StampAttendance(pid); },
+                                    .greeting    = [&](int pid) { return counter.Greet(pid); },
                                     .isAsked     = [&](int pid) { return Friends::IsAsked(database, pid); },
                                     .takeOrder   = [&](const Json& order) { return counter.TakeOrder(order); },
                                     .withdraw    = [&](const Account& account) { return counter.Withdraw(account); }});

@@ -57,7 +57,7 @@ TEST_F(MinigamesTest, ASpinCostsItsTicketsAndPaysPrizeTimesMultiple) {
     EXPECT_THAT(spin(2, {Best, Best}), HasSubstr("nBasePrize=80000,btExtraMultiple=1,"));
     EXPECT_EQ(player.Get(Value::Tickets), 3);
     EXPECT_EQ(player.Get(Value::Chips), 290'000);
-    EXPECT_EQ(player.Get(Value::SeasonChips), 0) << "no match was won";
+    EXPECT_EQ(player.Get(Value::ChipsWon), 0) << "no match was won";
 
     Has(Value::FreeSpinTime, UnixNow() + 4);
     EXPECT_THAT(spin(0), HasSubstr("bResult=True")) << "clocks differ a little";

@@ -4,6 +4,7 @@
 
 #include "engine/time/WallClock.h"
 #include "net/web/WebCommon.h"
+#include "server/friends/Gifts.h"
 #include "server/week/Challenges.h"
 
 namespace bowling {
@@ -15,6 +16,10 @@ constexpr int64_t Fortune = 1'000'000'000;  // more than any of the house's peop
 
 class RankingsTest : public HouseTest {
 protected:
+    RankingsTest() {
+        house.OnChange       = [this](Player& player) { rankings.OnChange(player); };
+        challenges.OnWeekEnd = [this] { rankings.CloseWeek(); };
+    }
     ~RankingsTest() { engine::WallClock::FollowMachine(); }
 
     static bool SetTime(int64_t time) {
@@ -27,16 +32,17 @@ protected:
         challenges.Move();
         rankings.Move();
     }
+    void EndWeek() { Pass(Week), Pass(10); }
     void Enter(int pid) {
         SignIn(pid);
         TestClient& client                = *clients[pid];
         client.NotifyPlayerRankingInfoAck = [this, pid](HostId, const RmiContext&, const CRankingInfo& info, uint8_t scoreType) {
-            places[{pid, info.Type == RankingType::League ? 0 : scoreType}] = info;
+            places[{pid, info.Type, scoreType}] = info;
             return true;
         };
-        client.NotifyRankingList = [this](HostId, const RmiContext&, RankingType, RankingListResultType, const auto& rows,
+        client.NotifyRankingList = [this](HostId, const RmiContext&, RankingType type, RankingListResultType, const auto& rows,
                                           uint8_t scoreType) {
-            lists[scoreType] = rows;
+            lists[{type, scoreType}] = rows;
             return true;
         };
         client.NotifyPlayerRankingHistoryAck = [this](HostId, const RmiContext&, const CRankingUserHistory& mine,
@@ -46,86 +52,129 @@ protected:
         };
         house.Do([&] { rankings.Tell(*house.players.At(pid)); });
     }
-    void Set(int pid, Value value, int64_t number) {
-        house.Do([&] { house.players.Find(pid)->Set(value, number); });
+    void Add(int pid, Value value, int64_t number, int id = 0) {
+        house.Do([&] { house.players.Find(pid)->Add(value, id, number); });
     }
     void Climb(int pid, int challenge, int score) {
         house.Do([&] {
             house.Query("INSERT INTO climbs VALUES (?, ?, ?, ?, 0)", {pid, challenge, score, UnixNow()});
-            rankings.TellChanges(*house.players.Find(pid));
+            rankings.OnClimb(*house.players.Find(pid));
         });
     }
-    const CRankingInfo& League(int pid) { return places[{pid, 0}]; }
+    const std::vector<CRankingUserData>& List(int pid, RankingType type, uint8_t scoreType = 0) {
+        Ask(pid).RequestRankingList(ServerHost, context, type, 1, 100);
+        return lists[{type, scoreType}];
+    }
+    const CRankingInfo& Place(int pid, RankingType type, uint8_t scoreType = 0) { return places[{pid, type, scoreType}]; }
+    const CRankingInfo& League(int pid) { return Place(pid, RankingType::League); }
+    int64_t             Chips(int pid) { return house.players.Find(pid)->Get(Value::Chips); }
 
     const bool isMonday = SetTime(Monday);
     Matches    matches{house, nullptr};
+    Friends    friends{house, matches};
+    Gifts      gifts{house, friends};
     Challenges challenges{house, matches};
-    Rankings   rankings{house, challenges};
+    Rankings   rankings{house, challenges, gifts};
 
-    std::map<std::pair<int, int>, CRankingInfo>  places;  // by player and score type, 0 for the league
-    std::map<int, std::vector<CRankingUserData>> lists;
-    std::map<RankingType, CRankingUserHistory>   last;
+    std::map<std::tuple<int, RankingType, int>, CRankingInfo>            places;
+    std::map<std::pair<RankingType, int>, std::vector<CRankingUserData>> lists;
+    std::map<RankingType, CRankingUserHistory>                           last;
 };
 
-TEST_F(RankingsTest, AnybodyClimbsInTheLeagueOfHisLevel) {
-    Enter(1), Enter(2);
-    EXPECT_EQ(League(1).i32MainLeagueID, Bronze);
+TEST_F(RankingsTest, TwentyPlayersAndThirtyOfTheHouseMakeAGroup) {
+    for (int pid = 1; pid <= 21; ++pid) Enter(pid);
     EXPECT_NE(League(1).State, RankingState::Started) << "he has won nothing yet";
-
-    for (const int pid : {1, 2}) Set(pid, Value::ChipsWon, Fortune), Pass(10);
+    for (int pid = 1; pid <= 21; ++pid) Add(pid, Value::ChipsWon, Fortune), Pass(1);
+    Pass(2 * Hour);
+    EXPECT_EQ(List(1, RankingType::League).size(), 50u);
+    EXPECT_EQ(List(21, RankingType::League).size(), 31u) << "a new group";
+    EXPECT_NE(League(1).i32SubLeagueID, League(21).i32SubLeagueID);
     EXPECT_EQ(League(1).Ranking, 1);
     EXPECT_EQ(League(2).Ranking, 2) << "he had as much, but later";
-    Set(2, Value::ChipsWon, Fortune + 1);
+    Add(2, Value::ChipsWon, 1);
     Pass(10);
     EXPECT_EQ(League(1).Ranking, 2);
+}
 
+TEST_F(RankingsTest, ANewLeagueIsANewGroupToWhichHisChipsGo) {
+    Enter(1), Enter(2);
+    for (const int pid : {1, 2}) Add(pid, Value::ChipsWon, Fortune), Pass(10);
     clients[2]->Heard();
-    Set(2, Value::Level, 5);
+    Add(2, Value::Level, 4);
     Pass(10);
     EXPECT_EQ(League(2).i32MainLeagueID, Silver);
     EXPECT_EQ(League(2).Ranking, 1);
-    EXPECT_EQ(League(1).Ranking, 1);
+    EXPECT_EQ(League(2).Score, Fortune);
     EXPECT_THAT(clients[2]->Heard(), testing::Contains(testing::StartsWith("NotifyRankingSeasonInfoAck")));
+    EXPECT_EQ(List(1, RankingType::League)[0].UserPID, 1);
 }
 
-TEST_F(RankingsTest, TheHousesPeopleFillTheListsAndClimbAtTheirOwnPace) {
+TEST_F(RankingsTest, TheHousesPeopleClimbAtTheirOwnPace) {
     Enter(1);
-    const auto ask = [this] { Ask(1).RequestRankingList(ServerHost, context, RankingType::Single, 1, 50); };
     Pass(Hour);
-    ask();
+    List(1, RankingType::Single);
     const auto early = lists;
     Pass(4 * 24 * Hour);
     Climb(1, 1, 150), Climb(1, 2, 150);
-    ask();
+    List(1, RankingType::Single);
     for (const int type : {BestScore, ClearStage}) {
-        ASSERT_EQ(lists[type].size(), 50u) << type;
-        EXPECT_GT(lists[type][0].Score, early.at(type)[0].Score);
-        EXPECT_TRUE(std::ranges::is_sorted(lists[type], std::greater(), &CRankingUserData::Score));
-        const int place = places[{1, type}].Ranking;
-        ASSERT_TRUE(place > 1 && place <= 50) << "some have come farther, others not";
-        EXPECT_EQ(lists[type][static_cast<size_t>(place) - 1].UserPID, 1);
+        const auto& rows = lists[{RankingType::Single, type}];
+        ASSERT_GE(rows.size(), 50u) << type;
+        EXPECT_GT(rows[0].Score, early.at({RankingType::Single, type})[0].Score);
+        EXPECT_TRUE(std::ranges::is_sorted(rows, std::greater(), &CRankingUserData::Score));
+        const int place = Place(1, RankingType::Single, static_cast<uint8_t>(type)).Ranking;
+        ASSERT_TRUE(place > 1 && place <= static_cast<int>(rows.size())) << "some have come farther, others not";
+        EXPECT_EQ(rows[static_cast<size_t>(place) - 1].UserPID, 1);
     }
-    EXPECT_EQ((places[{1, BestScore}].Score), 300);
-    EXPECT_EQ((places[{1, ClearStage}].Score), 2);
+    EXPECT_EQ(rankings.ClearedBy(1), 2);
+    EXPECT_EQ(rankings.ClearedBy(999), 0);
 }
 
-TEST_F(RankingsTest, TheWeeksEndPaysForEachPlaceOnceAndRemembersIt) {
-    challenges.OnWeekEnd = [this] { rankings.CloseWeek(); };
+TEST_F(RankingsTest, WorldAndCountryAreOneStandingAndCupsCountWonMatches) {
+    accounts.Register(), accounts.Register(), accounts.Register();
+    for (const int pid : {1, 2, 3}) accounts.SetCountry((*accounts.ByPid(pid))->uid, pid == 3 ? "xx" : "yy");
+    for (const int pid : {1, 2, 3}) Enter(pid), Climb(pid, 1, 300 - pid);
+    const auto placeOf = [&](int pid, RankingType type) {
+        List(pid, type);
+        return Place(pid, type).Ranking;
+    };
+    EXPECT_EQ(placeOf(3, RankingType::Country), 1);
+    EXPECT_EQ(placeOf(2, RankingType::Country), 2);
+    EXPECT_EQ(List(2, RankingType::Country).size(), 2u);
+    EXPECT_EQ(placeOf(2, RankingType::Global) + 1, placeOf(3, RankingType::Global));
+
+    Add(1, Value::Won, 100, static_cast<int>(eGameMode::Tournament));
+    EXPECT_EQ(List(1, RankingType::Tournament)[0].UserPID, 1);
+    EXPECT_EQ(Place(1, RankingType::Tournament).Score, 1) << "one step, one match";
+}
+
+TEST_F(RankingsTest, TheWeeksEndGivesEachPrizeOnceAndRemembersThePlaces) {
     Enter(1), Enter(2);
     for (int challenge = 1; challenge <= 10; ++challenge) Climb(1, challenge, 300);
-    Set(2, Value::ChipsWon, Fortune);
-    const auto chips  = [this](int pid) { return house.players.Find(pid)->Get(Value::Chips); };
-    const auto before = std::pair(chips(1), chips(2));
-    const auto end    = [this] { Pass(Week), Pass(10); };
-    end();
+    Add(2, Value::ChipsWon, Fortune);
+    EndWeek();
     Ask(1).RequestRankingReward(ServerHost, context);
     EXPECT_EQ(last[RankingType::Single].Ranking, 1);
     EXPECT_EQ(last[RankingType::Single].RankingReward.Value, 50'000);
+    EXPECT_EQ(last[RankingType::Global].Ranking, 1);
     EXPECT_EQ(last[RankingType::League].Type, RankingType::None) << "he had no place there";
-    end();
-    EXPECT_EQ(chips(1) - before.first, 50'000 + 50'000 + 1'000) << "two first places, and for taking part";
-    EXPECT_EQ(chips(2) - before.second, 2'000);
+    EndWeek();
+    const auto given = house.Query("SELECT pid, COUNT(*) AS count FROM gifts GROUP BY pid ORDER BY pid");
+    ASSERT_EQ(given.size(), 2u);
+    EXPECT_EQ(given[0]["count"].To<int>(), 3) << "two first places, and for taking part";
+    EXPECT_EQ(given[1]["count"].To<int>(), 1);
     EXPECT_EQ(League(2).Ranking, 0) << "a new season";
+}
+
+TEST_F(RankingsTest, WhatCouldNotBeStoredHasNotBeen) {
+    Enter(1);
+    house.OnUndone = [this] { rankings.OnUndone(); };
+    house.Do([&] {
+        house.players.Find(1)->Add(Value::ChipsWon, Fortune);
+        throw std::runtime_error("lost");
+    });
+    Pass(10);
+    EXPECT_NE(League(1).State, RankingState::Started);
 }
 
 }  // namespace

@@ -1,6 +1,9 @@
 #include "server/rooms/Thanks.h"
 
 #include "HouseTest.h"
+
+#include "data/AccountRewardManager.h"
+#include "engine/math/Random.h"
 #include "net/web/WebCommon.h"
 #include "server/rooms/Records.h"
 
@@ -66,6 +69,47 @@ TEST_F(ThanksTest, PostsPayThreeTimesADay) {
     house.Do([&] { house.players.At(1)->Set(Value::PeriodicTime, Friends, UnixNow()); });  // midnight
     Ask(1).PeriodicRewardReq(ServerHost, context, Friends);
     EXPECT_EQ(player.Get(Value::Chips), 12'000);
+}
+
+TEST_F(ThanksTest, WhateverIsAskedForADayPaysNoMoreThanTheTables) {
+    const Player& player = SignIn(1);
+    Random::Seed(7);
+    std::map<int, int> paid;  // how often, by reason
+    int                collected = 0;
+    for (int i = 0; i < 3000; ++i) {
+        OrventoC2GS::Proxy& ask  = Ask(1);
+        const auto          type = static_cast<uint8_t>(Random::Range(0, 8));
+        switch (Random::Range(0, 11)) {
+            case 0: ask.NotifyADReward(ServerHost, context, Random::Range(0, 25)); break;
+            case 1: ask.PeriodicRewardReq(ServerHost, context, type); break;
+            case 2: ask.CollectChipReq(ServerHost, context, type % 2); break;
+            case 3: ask.NotifyFacebookLikeIt(ServerHost, context); break;
+            case 4: ask.NotifyFacebookFeedMsg(ServerHost, context); break;
+            case 5: ask.NotifyTwitterLogin(ServerHost, context); break;
+            case 6: ask.NotifyTwitterFeedMsg(ServerHost, context, type); break;
+            case 7: ask.RewardFyberReq(ServerHost, context, "1", RewardType::Chip, 1'000'000, 0); break;
+            case 8: ask.NotifyStoreRate(ServerHost, context); break;
+            case 9: ask.NotifyFirstPurchase(ServerHost, context); break;
+            default: now += 5;
+        }
+        for (const std::string& line : clients[1]->Heard()) {
+            int reason = 0;
+            if (std::sscanf(line.c_str(), "NotifyPayReward(bResult=True,nErrorCode=1,btRewardType=%d", &reason) == 1)
+                ++paid[reason];
+            collected += line.starts_with("CollectChipAck(bResult=True");
+        }
+    }
+    for (const auto& [reason, times] : paid) {
+        const auto row = AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType(reason));
+        EXPECT_TRUE(row && times <= row->rewardMaxCount) << "reason " << reason << " was paid " << times << " times";
+    }
+    using CommonDefine::PeriodicRewardType;
+    for (int type = 0; type < 8; ++type)
+        EXPECT_FALSE(AccountRewardManager::Instance()->GetPeriodicReward(PeriodicRewardType(type),
+                                                                         SequenceOf(player, PeriodicRewardType(type)).steps))
+            << "each sequence is through, and no further";
+    EXPECT_LE(collected, 12) << "once for nothing, and for all his cash, with that of the films";
+    EXPECT_GE(player.Get(Value::Cash), 0);
 }
 
 }  // namespace

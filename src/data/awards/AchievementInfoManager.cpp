@@ -14,8 +14,10 @@ namespace bowling {
 
 using CommonDefine::RewardCostType;
 
-int AchievementInfo::rewardAmount() const {
-    if (!ABTestManager::Instance()->GetRewardAchievement()) return rewardAmountVaue;
+int AchievementInfo::rewardAmount() const { return AmountFor(ABTestManager::Instance()->GetRewardAchievement()); }
+
+int AchievementInfo::AmountFor(bool isInTrial) const {
+    if (!isInTrial) return rewardAmountVaue;
     const float changed = ShardConfigInfo::Instance()->ABTest_Achievement_RewardPercent() * static_cast<float>(rewardAmountVaue);
     if (rewardType != RewardCostType::Chip) return static_cast<int>(std::nearbyint(changed + 0.5f));
     const int chips = static_cast<int>(changed);
@@ -80,6 +82,17 @@ std::vector<AchievementInfoManager::Achievement> AchievementInfoManager::GetAchi
 AchievementInfoManager::Achievement AchievementInfoManager::GetAchievement(const std::string& id) const {
     const auto found = m_dictAchievementInfo.find(id);
     return found == m_dictAchievementInfo.end() ? nullptr : found->second;
+}
+
+CommonDefine::AchievementType AchievementInfoManager::DeedOfStage(int stageId) {
+    using Type                              = CommonDefine::AchievementType;
+    static const std::map<int, Type> stages = {
+        {1, Type::PlayAtStage1},  {2, Type::PlayAtStage2},   {3, Type::PlayAtStage3},   {4, Type::PlayAtStage4},
+        {5, Type::PlayAtStage5},  {6, Type::PlayAtStage6},   {7, Type::PlayAtStage7},   {8, Type::PlayAtStage8},
+        {9, Type::PlayAtStage9},  {10, Type::PlayAtStage10}, {22, Type::PlayAtStage22}, {41, Type::PlayAtStage2},
+        {42, Type::PlayAtStage7}, {51, Type::PlayAtStage51}, {52, Type::PlayAtStage52}, {53, Type::PlayAtStage53}};
+    const auto found = stages.find(stageId);
+    return found == stages.end() ? Type::Invalid : found->second;
 }
 
 }  // namespace bowling

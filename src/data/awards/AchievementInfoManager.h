@@ -23,8 +23,9 @@ struct AchievementInfo {
     bool                          isShowPopup    = true;   ///< after the banner
     bool                          canRecvReward  = true;
 
-    /// Some players get other amounts.
-    int              rewardAmount() const;
+    int rewardAmount() const;
+    /// Some players get other amounts: those of a trial.
+    int              AmountFor(bool isInTrial) const;
     std::string      iconUrl() const;
     std::string_view rewardIconSpriteName() const;
 };
@@ -39,6 +40,9 @@ public:
     Achievement              GetAchievement(const std::string& id) const;
     int                      AchievementCount() const { return static_cast<int>(m_dictAchievementInfo.size()); }
     void                     RemoveAchievement(const std::string& idnr) { m_dictAchievementInfo.erase(idnr); }
+
+    /// What a game in that hall, or in that cup, counts as; Invalid for nothing.
+    static CommonDefine::AchievementType DeedOfStage(int stageId);
 
 private:
     std::map<std::string, Achievement> m_dictAchievementInfo;

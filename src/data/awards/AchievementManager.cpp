@@ -80,19 +80,17 @@ void AchievementManager::NotifyAchievement(Type type) {
     Add(type);
 }
 
-void AchievementManager::PlayAtStage(int stageId) {
-    static const std::map<int, Type> stages = {
-        {1, Type::PlayAtStage1},  {2, Type::PlayAtStage2},   {3, Type::PlayAtStage3},   {4, Type::PlayAtStage4},
-        {5, Type::PlayAtStage5},  {6, Type::PlayAtStage6},   {7, Type::PlayAtStage7},   {8, Type::PlayAtStage8},
-        {9, Type::PlayAtStage9},  {10, Type::PlayAtStage10}, {22, Type::PlayAtStage22}, {41, Type::PlayAtStage2},
-        {42, Type::PlayAtStage7}, {51, Type::PlayAtStage51}, {52, Type::PlayAtStage52}, {53, Type::PlayAtStage53}};
-    if (const auto found = stages.find(stageId); found != stages.end()) Add(found->second);
-}
+void AchievementManager::PlayAtStage(int stageId) { Add(AchievementInfoManager::DeedOfStage(stageId)); }
 
 void AchievementManager::EndGame(bool isWin, int winCount, int winStreak) {
     if (!isWin) return Add(Type::Defeat);
     Set(Type::Win, winCount);
     Set(Type::WinStreak, winStreak);
+}
+
+void AchievementManager::EndTournamentMatch(bool isWin) {
+    Add(Type::PlayTournamentMatch);
+    if (isWin) Add(Type::WinTournamentMatch);
 }
 
 void AchievementManager::Strike(int strikeCount) {

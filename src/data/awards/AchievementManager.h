@@ -34,6 +34,8 @@ public:
     void Rematch() { Add(Type::Rematch); }
     void UseCSItem() { Add(Type::UseCSItem); }
     void PurchaseBall(int count) { Add(Type::OwnedBall, count); }
+    void CollectChip(bool isEarly) { Add(isEarly ? Type::CollectChipBeforeCoolTime : Type::CollectChip); }
+    void EndTournamentMatch(bool isWin);
     void SM_BigWin() { Add(Type::SM_BigWin); }
     void SM_MegaWin() { Add(Type::SM_MegaWin); }
 

@@ -27,6 +27,7 @@ static bool GetsOtherRewards() { return ABTestManager::Instance()->GetRewardMiss
 CommonDefine::RewardCostType MissionRewardInfo::rewardType() const {
     return GetsOtherRewards() ? rewardType_TypeB : rewardType_TypeA;
 }
+int     MissionRewardInfo::itemId() const { return GetsOtherRewards() ? itemId_TypeB : itemId_TypeA; }
 int64_t MissionRewardInfo::amount() const { return GetsOtherRewards() ? amountValue_TypeB : amountValue_TypeA; }
 
 void MissionManager::Load() {

@@ -35,6 +35,7 @@ struct MissionRewardInfo {
 
     // as this player gets it
     RewardCostType rewardType() const;
+    int            itemId() const;
     int64_t        amount() const;
 };
 

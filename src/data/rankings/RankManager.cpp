@@ -108,6 +108,7 @@ std::vector<RankManager::Board*> RankManager::BoardsOf(RankingType type) {
 
 void RankManager::ChangeAccount() {
     m_boards.clear();
+    m_isRequestingHistory = false;
     for (auto& [type, season] : m_seasons) {
         season.myLast = nullptr;
         season.lastList.clear();
@@ -127,7 +128,7 @@ void RankManager::SetSeasonInfo(const RankingSeasonInfo& info) {
             SetMyInfo({.Type = info.Type, .State = RankingState::Unregistered}, scoreType);
             m_boards[ListKey(info.Type, scoreType)].minePrevious = nullptr;
         }
-        OVNetwork::Instance()->RequestRankingReward();
+        RequestHistory();
     }
     season.current = std::make_shared<RankingSeasonInfo>(info);
     AccountNews::Changed();
@@ -183,6 +184,10 @@ bool RankManager::IsTopTier(RankingType type, ScoreType btScoreType) const {
 }
 
 // ---- the season before ---------------------------------------------------------------------------------------------
+
+void RankManager::RequestHistory() {
+    if (!std::exchange(m_isRequestingHistory, true)) OVNetwork::Instance()->RequestRankingReward();
+}
 
 void RankManager::SetMyHistoryInfo(const CRankingUserHistory& info) {
     if (info.Type != RankingType::None) SeasonOf(info.Type).myLast = std::make_shared<CRankingUserHistory>(info);

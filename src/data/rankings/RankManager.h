@@ -63,6 +63,11 @@ public:
     int GetSingleStageScore(const CRankingInfo*, RankingStageType) const { return 0; }
 
     // ---- the season before
+    /// One answer tells of all rankings: until it has come nothing more is asked.
+    void RequestHistory();
+    bool IsRequestingHistory() const { return m_isRequestingHistory; }
+    /// The answer has begun to come.
+    void                                    OnHistory() { m_isRequestingHistory = false; }
     void                                    SetMyHistoryInfo(const CRankingUserHistory& info);
     std::shared_ptr<CRankingUserHistory>    MyHistoryInfo(RankingType type) const;
     void                                    ClearMyHistoryInfo();
@@ -117,6 +122,7 @@ private:
     std::map<int, std::shared_ptr<MyLeagueInfo>>                  m_DicMyLeagueInfo;
     std::map<RankingType, Season>                                 m_seasons;
     std::map<int, Board>                                          m_boards;
+    bool                                                          m_isRequestingHistory = false;
 };
 
 }  // namespace bowling

@@ -1,6 +1,7 @@
 #include "engine/time/WallClock.h"
 
 #include "engine/loop/Time.h"
+#include "engine/time/ClockShift.h"
 #include "engine/time/Pace.h"
 
 #include <chrono>
@@ -18,6 +19,7 @@ struct Driven {
     int64_t  since;  // in real microseconds
 };
 std::optional<Driven> driven;
+TimeSpan              shift;
 
 TimeSpan MachineOffset(DateTime utc) {
     const time_t seconds = (utc - Epoch).Ticks() / TimeSpan::PerSecond;
@@ -41,7 +43,7 @@ DateTime UtcNow() {
     if (driven) return driven->utc + TimeSpan((Time::RealMicroseconds() - driven->since) * 10);
     const auto now  = std::chrono::system_clock::now().time_since_epoch();
     const auto lead = std::chrono::duration<double>(PaceLead());
-    return Epoch +
+    return Epoch + shift +
            TimeSpan(std::chrono::duration_cast<std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>>(now + lead).count());
 }
 DateTime Now() { return UtcNow().ToLocal(); }
@@ -51,8 +53,10 @@ void Set(DateTime utc, TimeSpan offset) {
     driven = Driven{DateTime(utc.Ticks(), DateTime::Kind::Utc), offset, Time::RealMicroseconds()};
     DateTime::SetZone(OffsetAt);
 }
+void Shift(TimeSpan ahead) { shift = ahead; }
 void FollowMachine() {
     driven.reset();
+    shift = {};
     DateTime::SetZone(OffsetAt);
 }
 

@@ -23,6 +23,11 @@ void Begin() {
     AccountStatisticsManager::Instance()->PlayGame(rival.IsFacebookLogin, rival.FacebookId, rival.Name);
 }
 
+/// The server's awards count those of all modes.
+static int AllWins(const AccountStatisticsManager& mine) {
+    return mine.TotalWinCount + mine.TournamentWonCnt + mine.TrickShotWonCnt + mine.Pin100WonCnt + mine.QuickFireWonCnt;
+}
+
 void End() {
     const BowlingGameSystem&  game         = *BowlingGameSystem::Instance();
     AccountStatisticsManager& statistics   = *AccountStatisticsManager::Instance();
@@ -35,7 +40,8 @@ void End() {
         statistics.EndGame(game.IsLastGameRematch(), game.IsLastWin(), game.IsLastDraw(), game.IsLastMyPerfectGame(),
                            game.CurrentGameFinalWinChip, rival.IsFacebookLogin, rival.FacebookId, rival.Name);
     }
-    achievements.EndGame(game.IsLastWin(), statistics.TotalWinCount, statistics.CurrentWinStreak);
+    achievements.EndGame(game.IsLastWin(), AllWins(statistics), statistics.CurrentWinStreak);
+    if (GameManager::Instance()->IsTournament()) achievements.EndTournamentMatch(game.IsLastWin());
     achievements.TotalWinning(statistics.TotalWinningChip);
     if (game.IsLastWin() && GameManager::Instance()->IsWithFriendGame()) achievements.PlayWithFriend_Win();
     GameCenterManager::Instance()->ReportScore(game.LastMyScore());

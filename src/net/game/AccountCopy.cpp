@@ -117,10 +117,8 @@ void CopyExtras(const CActorInfo_Extra& extra) {
     consent.m_isCCPAPrivacyPolicy  = extra.IsCCPAPrivacyPolicy;
     consent.m_isBasicPrivacyPolicy = extra.IsBasicPrivacyPolicy;
     constexpr auto progressive     = ePeriodicRewardType::ePeriodicRewardType_Progressive;
-    for (const auto& reward : extra.listPeriodicRewardInfo)
-        if (reward.eType == progressive) RewardCenterManager::Instance()->LoadInfo(reward);
     if (const int* seconds = extra.dicPeriodicRemainSec.Find(static_cast<uint8_t>(progressive)))
-        account.SetRemainContinueRewardTime(static_cast<float>(*seconds));
+        RewardCenterManager::Instance()->OnUpdateContinuedRewardCenter(*seconds);
     ShopInfoManager& catalogue       = *ShopInfoManager::Instance();
     catalogue.NonPUSale              = extra.bIsNonPU;
     catalogue.RePurchaseBonusEndTime = extra.dtRePurchaseBonusEndTime;

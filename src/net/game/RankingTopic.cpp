@@ -19,6 +19,7 @@ void RankingTopic::Listen(OrventoGS2C::Stub& server) {
     server.NotifyRankingList.Bind([=](RankingType type, RankingListResultType result, const std::vector<CRankingUserData>& list,
                                       uint8_t scoreType) { ranks->SetRankingList(result, type, list, scoreType); });
     server.NotifyPlayerRankingHistoryAck.Bind([=](const CRankingUserHistory& mine, const std::vector<CRankingUserHistory>& best) {
+        ranks->OnHistory();
         ranks->SetMyHistoryInfo(mine);
         if (!best.empty()) ranks->SetLastRankingList(best.front().Type, best);
     });

@@ -108,7 +108,8 @@ void RewardTopic::ShowRewardPopup(Reason reason, Cost costType, int nItemID, int
     if (!ShardConfigInfo::Instance()->IsRewardPossible(reason)) return;
     const bool isOfferedAgain =
         m_strAdPos == "Game_Result" || (m_strAdPos == "reward_center" && (costType == Cost::Chip || costType == Cost::Diamond));
-    if (IsAdvert(reason) && isOfferedAgain && ABTestManager::Instance()->GetOneOnOneResultAds() &&
+    const bool isLeft = AccountRewardManager::Instance()->IsRewardPossible(reason);  // there is one more today
+    if (IsAdvert(reason) && isOfferedAgain && isLeft && ABTestManager::Instance()->GetOneOnOneResultAds() &&
         Prefabs().IsFurnished(PrefabManager::Entry::panelPopupWatchVideo))
         PopupUI::OpenPopupWatchVideo(costType, nCount, nItemID, m_strAdPos);
     else
@@ -141,6 +142,7 @@ void RewardTopic::Listen(OrventoGS2C::Stub& server) {
     server.NotifyPayPeriodicReward.Bind(this, &RewardTopic::OnNotifyPayPeriodicReward);
     server.CollectChipAck = [this](HostId, const RmiContext&, bool isPaid, int32_t) {
         if (!isPaid) return false;
+        AchievementManager::Instance()->CollectChip(!AccountManager::Instance()->IsInCollectTime());
         AccountManager::Instance()->SetRemainCollectTime(ShardConfigInfo::Instance()->CollectingCoolTime());
         m_collectChipAck();
         return true;

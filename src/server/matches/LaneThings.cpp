@@ -32,6 +32,7 @@ void Lane::OnUseItem(Player& player, int item) {
     else if (price->second <= 0 || !player.Spend(price->first, price->second))
         return answer(ERROR_PROGRESS_BATTLE_USEITEM_LACKOF_ITEMCOST);
     seat->hasUsedItem = true;
+    ++seat->itemsUsed;
     answer(ERROR_SUCCESS);
     if (&OtherOf(*seat) != seat)
         Tell(OtherOf(*seat), &GS2C::UseItemAck, player.Pid(), true, static_cast<int>(ERROR_SUCCESS), item,

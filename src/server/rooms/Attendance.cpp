@@ -3,6 +3,7 @@
 #include "core/CommonDefine.h"
 #include "core/Table.h"
 #include "core/define/Rewards.h"
+#include "modes/stages/StageInfoManager.h"
 
 namespace bowling {
 
@@ -26,21 +27,39 @@ static CReward RewardOf(AttendanceRewardType type, int item, int count) {
     return {};
 }
 
-Json Attendance::Stamp(Player& player) const {
-    const int64_t now = UnixNow(), today = now / DaytoSec;
-    if (days.empty() || player.Get(Value::AttendanceDate) == today) return {};
-    const auto next = static_cast<size_t>(player.Get(Value::AttendanceDay)) % days.size();  // the days that he has
-    const Day& day  = *days[next];
-    player.Set(Value::AttendanceDate, today);
-    player.Set(Value::AttendanceDay, static_cast<int64_t>(next) + 1);
-    player.Pay(RewardOf(AttendanceRewardType(day.type), day.item, day.count));
+/// In a higher level a few chips would be an insult: they are a quarter of what the dearest hall costs that is open to him.
+int Attendance::CountOf(int type, int count, int64_t level) {
+    if (AttendanceRewardType(type) != AttendanceRewardType::Chip) return count;
+    int64_t dearest = 0;
+    for (const auto& stage : StageInfoManager::Instance()->GetStageInfos(CommonDefine::StageType::Matching))
+        if (stage->reqLevel <= level) dearest = std::max(dearest, stage->entryChip);
+    return std::max(count, static_cast<int>(dearest / 4));
+}
 
-    const bool    isLast   = next + 1 == days.size();
-    const int64_t tomorrow = (today + 1) * DaytoSec - now, left = static_cast<int64_t>(days.size() - next - 1) * DaytoSec;
+Json Attendance::Stamp(Player& player) const {
+    if (days.empty()) return {};
+    const int64_t now = UnixNow(), today = now / DaytoSec;
+    // A day that lies ahead is today: then the clock was ahead for a while, and he has had his stamp.
+    if (player.Get(Value::AttendanceDate) < today) {
+        const auto next = static_cast<size_t>(player.Get(Value::AttendanceDay)) % days.size();  // the days that he has
+        const Day& day  = *days[next];
+        const int  paid = CountOf(day.type, day.count, player.Get(Value::Level));
+        player.Set(Value::AttendanceDate, today);
+        player.Set(Value::AttendanceDay, static_cast<int64_t>(next) + 1);
+        player.Set(Value::AttendancePaid, paid);
+        player.Pay(RewardOf(AttendanceRewardType(day.type), day.item, paid));
+    }
+
+    // After the last day a new book begins.
+    const int     stamped  = static_cast<int>(player.Get(Value::AttendanceDay));
+    const int64_t tomorrow = (today + 1) * DaytoSec - now, left = (static_cast<int64_t>(days.size()) - stamped) * DaytoSec;
     Json          book, rewards;
-    book.Set("g28", day.day).Set("g29", isLast ? -1 : tomorrow).Set("g30", tomorrow + left);
-    for (const auto& one : days)
-        rewards.Add(Json().Set("g28", one->day).Set("d10", one->type).Set("d06", one->item).Set("d07", one->count));
+    book.Set("g28", stamped).Set("g29", tomorrow).Set("g30", tomorrow + left);
+    for (const auto& one : days) {
+        const int64_t count =
+            one->day == stamped ? player.Get(Value::AttendancePaid) : CountOf(one->type, one->count, player.Get(Value::Level));
+        rewards.Add(Json().Set("g28", one->day).Set("d10", one->type).Set("d06", one->item).Set("d07", count));
+    }
     book.Set("ArrAttendanceReward", std::move(rewards));
     return book;
 }

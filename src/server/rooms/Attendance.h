@@ -9,8 +9,11 @@ class Attendance {
 public:
     Attendance();
 
-    /// Stamps today, pays the day's reward, and returns the book as the web sign-in shows it; null if today has its stamp.
+    /// Stamps today and pays the day's reward, unless that has happened, and returns the book as the web sign-in shows it.
     Json Stamp(Player& player) const;
+
+    /// How much a day brings in that level.
+    static int CountOf(int type, int count, int64_t level);
 
 private:
     struct Day {

@@ -66,12 +66,18 @@ Json Counter::TakeOrder(const Json& order) {
     return isStored ? answer : Json();
 }
 
-Json Counter::StampAttendance(int pid) {
-    Json       book;
+Json Counter::Greet(int pid) {
+    Json       greeting;
     const bool isStored = house.DoFromOutside([&] {
-        if (Player* player = house.players.Find(pid)) book = attendance.Stamp(*player);
+        Player* player = house.players.Find(pid);
+        if (!player) return;
+        const int64_t last = player->Get(Value::AttendanceDate);
+        if (Json book = attendance.Stamp(*player); !book.IsNull()) greeting.Set("g27", std::move(book));
+        const bool isFirstToday = player->Get(Value::AttendanceDate) != last;
+        if (Json event = isFirstToday ? promotions.EventFor(*player) : Json(); !event.IsNull())
+            greeting.Set("g20", std::move(event));
     });
-    return isStored ? book : Json();
+    return isStored ? greeting : Json();
 }
 
 bool Counter::Withdraw(const Account& account) {

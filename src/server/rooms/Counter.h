@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/rooms/Attendance.h"
+#include "server/rooms/Promotions.h"
 #include "server/rooms/Room.h"
 
 namespace bowling {
@@ -23,8 +24,8 @@ public:
     Json                                      TakeOrder(const Json& order);
     std::function<Json(Player&, const Json&)> sell;  ///< by the till
 
-    /// The book of daily rewards for a player who signs in; null if today has its stamp.
-    Json StampAttendance(int pid);
+    /// What the web sign-in brings along for a player: the book of daily rewards, and once a day what the lobby advertises.
+    Json Greet(int pid);
 
     /// Forgets the player and all that he has. His session stays, or his game would make him a new account at once.
     bool Withdraw(const Account& account);
@@ -36,6 +37,7 @@ private:
     Accounts&                                 accounts;
     const std::vector<std::unique_ptr<Room>>& rooms;
     Attendance                                attendance;
+    Promotions                                promotions;
 };
 
 }  // namespace bowling

@@ -18,6 +18,7 @@
 #include "server/minigames/Jackpot.h"
 #include "server/minigames/LuckyWheel.h"
 #include "server/minigames/SlotMachine.h"
+#include "server/rooms/Awards.h"
 #include "server/rooms/Lobby.h"
 #include "server/rooms/Members.h"
 #include "server/rooms/Records.h"
@@ -115,9 +116,16 @@ void GameServer::OpenRooms() {
     Open<SlotMachine>();
     Open<LuckyWheel>();
     Open<HiLo>();
-    auto& challenges      = Open<Challenges>(matches);
-    auto& rankings        = Open<Rankings>(challenges);
-    challenges.OnClimb    = [&rankings](const Player& player) { rankings.TellChanges(player); };
+    auto& challenges   = Open<Challenges>(matches);
+    auto& rankings     = Open<Rankings>(challenges, gifts);
+    awards             = &Open<Awards>();  // the last one: what others pay counts, too
+    rankings.FriendsOf = [&friends](const Player& player) {
+        std::vector<int> result;
+        for (const Bond& bond : friends.BondsOf(player.Pid()))
+            if (bond.isFriend) result.push_back(bond.pid);
+        return result;
+    };
+    challenges.OnClimb    = [&rankings](const Player& player) { rankings.OnClimb(player); };
     challenges.OnWeekEnd  = [&rankings] { rankings.CloseWeek(); };
     challenges.OnNextWeek = [&rankings](const Player& player) { rankings.Tell(player); };
     matches.OnLeave       = [&jackpot](Player& player) { jackpot.Leave(player); };
@@ -130,6 +138,13 @@ void GameServer::OpenRooms() {
     wardrobe.OnShown = [&friends](const Player& player) { friends.TellFriends(player, true); };
     thanks.OnPerson  = [&](Player& player) { friends.OnConnected(player), hosts.Greet(player); };
     wardrobe.OnWorn  = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
+
+    house.OnChange = [this](Player& player) {
+        for (const auto& room : rooms) room->OnChange(player);
+    };
+    house.OnUndone = [this] {
+        for (const auto& room : rooms) room->OnUndone();
+    };
 
     counter.sell             = [&till](Player& player, const Json& order) { return till.Take(player, order); };
     counter.orders["offer"]  = counter.Doing([&shop](const auto& wishes) { StartOffer(shop, wishes); });
@@ -184,7 +199,7 @@ void GameServer::OnSignIn(HostId host, const std::string& uid, int32_t token) {
             if (old != host) house.EndSession(old);
         }
         Player& player = house.players.SignIn(host, **found);
-        player.Tell(&GS2C::RequestLoginAck, true, ActorInfoOf(player), {}, engine::WallClock::UtcNow(),
+        player.Tell(&GS2C::RequestLoginAck, true, ActorInfoOf(player), awards->OpenOf(player), engine::WallClock::UtcNow(),
                      player.Get(Value::JackpotAdvert) > 0, ActorExtraOf(player));
         for (const auto& room : rooms) room->OnSignIn(player);
         LogInfo("host ", host, " signs in as ", player.Alias());

@@ -6,6 +6,8 @@
 
 namespace bowling {
 
+class Awards;
+
 /// Lets in who has signed in on the web, and opens the rooms.
 class GameServer {
 public:
@@ -42,6 +44,7 @@ private:
     SessionServer                      sessions;
     std::vector<std::unique_ptr<Room>> rooms;
     Counter                            counter{house, accounts, rooms};
+    Awards*                            awards = nullptr;
     std::map<HostId, double>           strangers;  // since when they are here without having signed in
 };
 

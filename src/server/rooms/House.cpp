@@ -49,11 +49,13 @@ bool House::Do(const Change& change) {
     try {
         Database::Transaction transaction(database);
         change();
+        players.ForChanged(OnChange);
         isStored = transaction.Commit();
         if (!isStored) LogError("a change could not be stored; nothing of it has happened");
     } catch (const std::exception& error) { LogError("a change failed, and nothing of it has happened: ", error.what()); }
     isInStep = false;
     players.EndStep(isStored);
+    if (!isStored) OnUndone();
     outbox.End(isStored);
     return isStored;
 }

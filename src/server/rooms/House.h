@@ -50,12 +50,14 @@ public:
     OrventoC2GS::Stub  stub;
     Players            players;
 
-    std::function<void(HostId)> EndSession = [](HostId) {};
-    std::function<int(HostId)>  Ping       = [](HostId) { return 0; };  ///< milliseconds to the client and back
-    std::function<double()>     clock;
-    std::function<uint64_t()>   chance;    ///< any number, each equally likely
-    double                      pace = 1;  ///< how many times as fast as real time matches run
-    double                      patience;  ///< how many times as long as usual players may take for turns and answers
+    std::function<void(HostId)>  EndSession = [](HostId) {};
+    std::function<void(Player&)> OnChange   = [](Player&) {};  ///< as Room has it
+    std::function<void()>        OnUndone   = [] {};
+    std::function<int(HostId)>   Ping       = [](HostId) { return 0; };  ///< milliseconds to the client and back
+    std::function<double()>      clock;
+    std::function<uint64_t()>    chance;    ///< any number, each equally likely
+    double                       pace = 1;  ///< how many times as fast as real time matches run
+    double                       patience;  ///< how many times as long as usual players may take for turns and answers
 
 private:
     /// Keeps messages back while a step lasts.

@@ -30,8 +30,7 @@ static int64_t MostOf(Value value) {
     switch (value) {
         case Value::Chips:
         case Value::Cash:
-        case Value::ChipsWon:
-        case Value::SeasonChips: return std::numeric_limits<int64_t>::max() / 4;
+        case Value::ChipsWon: return std::numeric_limits<int64_t>::max() / 4;
         case Value::Item: return std::numeric_limits<int16_t>::max();
         default: return std::numeric_limits<int32_t>::max();
     }
@@ -63,25 +62,35 @@ void Player::Begin() {
 
 void Player::Set(Value value, int id, int64_t number, Told told) {
     if (hasWithdrawn) return;
-    const int64_t before = Get(value, id);
-    number               = std::clamp<int64_t>(number, 0, MostOf(value));
-    if (number == before) return;
-    if (!std::exchange(isChanged, true)) players.changed.push_back(this);
+    const int64_t earlier = Get(value, id);
+    number                = std::clamp<int64_t>(number, 0, MostOf(value));
+    if (number == earlier) return;
+    NoteChange();
+    before.try_emplace({value, id}, earlier);
     if (!values.Set(players.database, Pid(), value, id, number)) throw std::runtime_error("the storage fails");
 
     // Some things bring others with them.
-    if (value == Value::Hearts && before >= Config().MaxStamina()) Set(Value::HeartTime, UnixNow());
+    if (value == Value::Hearts && earlier >= Config().MaxStamina()) Set(Value::HeartTime, UnixNow());
     if (value == Value::Pin && number) Set(Value::PinPieces, id, (1 << Config().PinCollectPieceCount()) - 1, Told::Quietly);
     if (value == Value::Lane && number) Set(Value::LanePieces, id, (1 << Config().LaneCollectPieceCount()) - 1, Told::Quietly);
-    if (value == Value::ChipsWon && number > before) {
-        Add(Value::SeasonChips, number - before);
-        Add(Value::SeasonWins, 1);
-        Set(Value::SeasonTime, UnixNow());
-    }
     constexpr int BallWorn = static_cast<int>(CommonDefine::EquipTitleType::Ball);
     if (value == Value::Ball && !number && Get(Value::Worn, BallWorn) == id) Set(Value::Worn, BallWorn, Config().DefalutBallID());
 
-    if (told == Told::Yes) Show(value, id, before);
+    if (told == Told::Yes) Show(value, id, earlier);
+}
+
+int64_t Player::Gain(Value value, int id) const {
+    const auto changed = before.find({value, id});
+    return changed == before.end() ? 0 : Get(value, id) - changed->second;
+}
+
+void Player::NoteChange() {
+    if (!std::exchange(isChanged, true)) players.changed.push_back(this);
+}
+
+void Player::SetVariants(const Dictionary<EABTEST_TYPE, bool>& his) {
+    NoteChange();
+    variants = his;
 }
 
 void Player::Show(Value value, int id, int64_t before) const {
@@ -219,12 +228,10 @@ Player* Players::Find(int pid) {
     return *found ? &Load(**found) : nullptr;
 }
 
-std::map<int, int64_t> Players::Winners() const {
-    const auto rows = database.Query("SELECT pid, number FROM holdings WHERE name = 'SeasonChips' AND number > 0");
-    if (!rows) throw std::runtime_error("what players have cannot be read");
-    std::map<int, int64_t> chips;
-    for (const Json& row : *rows) chips.emplace(row["pid"].To<int>(), row["number"].To<int64_t>());
-    return chips;
+std::optional<Account> Players::AccountOf(int pid) const {
+    const auto found = accounts.ByPid(pid);
+    if (!found) throw std::runtime_error("the accounts cannot be read");
+    return *found;
 }
 
 int64_t Players::Look(int pid, Value value) const {
@@ -298,13 +305,18 @@ void Players::SignOut(HostId host) {
 }
 
 bool Players::Withdraw(Player& player) {
-    if (!std::exchange(player.isChanged, true)) changed.push_back(&player);
+    player.NoteChange();
     return player.hasWithdrawn = accounts.Withdraw(player.account);
+}
+
+void Players::ForChanged(const std::function<void(Player&)>& what) {
+    for (size_t i = 0; i < changed.size(); ++i) what(*changed[i]);  // there may come more
 }
 
 void Players::EndStep(bool isStored) {
     for (Player* player : changed) {
         player->isChanged = false;
+        player->before.clear();
         if (isStored) continue;
         player->hasWithdrawn = false;
         if (auto values = Values::Read(database, player->Pid())) player->values = std::move(*values);

@@ -41,10 +41,12 @@ public:
     // ---- what he has; setting it stores it and tells his client
     int64_t                Get(Value value, int id = 0) const { return values.Get(value, id); }
     std::map<int, int64_t> Of(Value value) const { return values.Of(value); }
-    void                   Set(Value value, int64_t number) { Set(value, 0, number); }
-    void                   Set(Value value, int id, int64_t number, Told told = Told::Yes);
-    void                   Add(Value value, int64_t amount) { Set(value, Get(value) + amount); }
-    void Add(Value value, int id, int64_t amount, Told told = Told::Yes) { Set(value, id, Get(value, id) + amount, told); }
+    /// How much more of it he has than before this step.
+    int64_t Gain(Value value, int id = 0) const;
+    void    Set(Value value, int64_t number) { Set(value, 0, number); }
+    void    Set(Value value, int id, int64_t number, Told told = Told::Yes);
+    void    Add(Value value, int64_t amount) { Set(value, Get(value) + amount); }
+    void    Add(Value value, int id, int64_t amount, Told told = Told::Yes) { Set(value, id, Get(value, id) + amount, told); }
     /// False, and nothing happens, if he has less.
     bool Spend(Value value, int64_t amount);
     /// The pieces of a pin set or lane as messages have them: '1' for each that is there.
@@ -61,7 +63,8 @@ public:
         const bool* known = variants.Find(variant);
         return !known || *known;
     }
-    void SetVariants(const Dictionary<EABTEST_TYPE, bool>& his) { variants = his; }
+    bool HasVariants() const { return !variants.empty(); }
+    void SetVariants(const Dictionary<EABTEST_TYPE, bool>& his);
     /// Sends his client the value as it is.
     void Show(Value value, int id = 0) const { Show(value, id, Get(value, id)); }
 
@@ -78,6 +81,7 @@ private:
     void Show(Value value, int id, int64_t before) const;
     void Begin();
     void GrowHearts();
+    void NoteChange();
 
     Players&    players;
     const GS2C& proxy;
@@ -87,6 +91,7 @@ private:
     bool        isChanged    = false;  // in this step
     bool        hasWithdrawn = false;
 
+    std::map<Values::Key, int64_t> before;  // this step, what has changed in it
     Dictionary<EABTEST_TYPE, bool> variants;
 };
 
@@ -98,8 +103,8 @@ public:
     Player* At(HostId host) const;
     /// Anybody with an account; none if there is no such number.
     Player* Find(int pid);
-    /// The chips that players have won this week, by their numbers.
-    std::map<int, int64_t> Winners() const;
+    /// Whose number that is, without all that he has; none if it is nobody's.
+    std::optional<Account> AccountOf(int pid) const;
     /// One value of anybody, where all of him would be too much.
     int64_t Look(int pid, Value value) const;
     /// Everybody who is signed in.
@@ -125,6 +130,8 @@ public:
     HostId HostOf(const Player& player) const { return player.host; }
     /// Deletes all that is stored of him. False if the storage fails.
     bool Withdraw(Player& player);
+    /// Everybody who has changed in this step.
+    void ForChanged(const std::function<void(Player&)>& what);
     /// The step is over: was it stored? Otherwise everything is read anew.
     void EndStep(bool isStored);
     /// Gives the hearts that are due.

@@ -131,13 +131,19 @@ static void AddPurchases(const Player& player, CActorInfo_Extra& extra) {
     extra.dtRePurchaseBonusEndTime = TimeOf(player.Get(Value::BonusUntil));
 }
 
-/// The last step of a day is followed by the first one of the next.
+int32_t SecondsToMidnight() { return static_cast<int32_t>(CommonDefine::DaytoSec - UnixNow() % CommonDefine::DaytoSec); }
+
+int RewardCountOf(const Player& player, CommonDefine::RewardType reason) {
+    const int id = static_cast<int>(reason);
+    if (!AccountRewardManager::IsDaily(reason)) return Small(player, Value::Reward, id);
+    // A day that lies ahead counts as today: then the clock was ahead for a while.
+    return player.Get(Value::RewardDay, id) >= UnixNow() / CommonDefine::DaytoSec ? Small(player, Value::RewardToday, id) : 0;
+}
+
 SequenceState SequenceOf(const Player& player, CommonDefine::PeriodicRewardType type) {
-    const int     id    = static_cast<int>(type);
-    const int64_t left  = player.Get(Value::PeriodicTime, id) - UnixNow();
-    const int     steps = left > 0 ? Small(player, Value::PeriodicReward, id) : 0;
-    const bool    isEnd = steps > 0 && !AccountRewardManager::Instance()->GetPeriodicReward(type, steps);
-    return {steps, isEnd ? static_cast<int32_t>(left) : 0};
+    const int  id      = static_cast<int>(type);
+    const bool isToday = player.Get(Value::PeriodicTime, id) > UnixNow();
+    return {isToday ? Small(player, Value::PeriodicReward, id) : 0, SecondsToMidnight()};
 }
 
 CActorInfo_Extra ActorExtraOf(const Player& player) {
@@ -174,7 +180,7 @@ CActorInfo_Extra ActorExtraOf(const Player& player) {
 
     // The client keeps some of its counts over a sign-out: they are told also when they are 0.
     for (int type = 0; type < static_cast<int>(eRewardType::eRewardType_Cnt); ++type)
-        extra.listRewardInfo.push_back({eRewardType(type), Small(player, Value::Reward, type)});
+        extra.listRewardInfo.push_back({eRewardType(type), RewardCountOf(player, CommonDefine::RewardType(type))});
     for (int type = 0; type < static_cast<int>(ePeriodicRewardType::ePeriodicRewardType_Cnt); ++type) {
         const SequenceState sequence = SequenceOf(player, CommonDefine::PeriodicRewardType(type));
         extra.listPeriodicRewardInfo.push_back({ePeriodicRewardType(type), static_cast<uint8_t>(sequence.steps)});
@@ -204,9 +210,12 @@ std::vector<CGameRecordForProfile> GameRecordsOf(const Player& player) {
 }
 
 std::vector<int32_t> AchievementsOf(const Player& player) {
-    std::vector<int32_t> ids;
+    std::vector<std::pair<int64_t, int32_t>> achieved;
     for (const auto& [id, time] : player.Of(Value::Achievement))
-        if (time) ids.push_back(id);
+        if (time) achieved.emplace_back(time, id);
+    std::ranges::sort(achieved, std::greater());
+    std::vector<int32_t> ids;
+    for (const auto& [time, id] : achieved) ids.push_back(id);
     return ids;
 }
 

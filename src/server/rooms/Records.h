@@ -26,10 +26,16 @@ struct Profile {
 Profile ProfileOf(const Players& players, const Player& receiver, const Player& player);
 
 std::vector<CGameRecordForProfile> GameRecordsOf(const Player& player);
-/// Ids of the achievements that he has.
+/// Ids of the achievements that he has, the newest first.
 std::vector<int32_t> AchievementsOf(const Player& player);
 
-/// How far he is today in a sequence of rewards, and how many seconds remain until its next step.
+/// Until all that is counted by the day begins anew.
+int32_t SecondsToMidnight();
+
+/// How often he has had a reward; of those that are counted by the day, how often today.
+int RewardCountOf(const Player& player, CommonDefine::RewardType reason);
+
+/// How far he is today in a sequence of rewards, and how many seconds remain until it begins anew.
 struct SequenceState {
     int     steps = 0;
     int32_t wait  = 0;

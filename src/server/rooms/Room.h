@@ -37,6 +37,10 @@ public:
     virtual void OnSignIn(Player&) {}
     /// His session has ended for good. In a step.
     virtual void OnSignOut(Player&) {}
+    /// Something that he has is another thing now. In the step, before it is stored; Player::Gain tells what has grown.
+    virtual void OnChange(Player&) {}
+    /// A step could not be stored: what a room remembers beside its tables may be ahead of them.
+    virtual void OnUndone() {}
     /// His connection is lost, though he may come back, or is there again. In a step.
     virtual void OnAway(Player&, bool /*isAway*/) {}
 

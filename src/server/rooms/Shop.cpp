@@ -1,6 +1,7 @@
 #include "server/rooms/Shop.h"
 
 #include "core/ShardConfigInfo.h"
+#include "core/define/Player.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/math/Random.h"
@@ -15,7 +16,7 @@ using CommonDefine::PackageItemType;
 using Design = CollectEquipmentShopProductInfo;
 using enum COMMON_ERROR_CODE;
 
-constexpr int OnlyByWheel = 2;  // IsDisplayB of what the shop does not sell
+constexpr int ByWheel = 2;  // IsDisplayB of what the shop does not sell; that of awards is higher
 
 Shop::Shop(House& house) : Room(house) {
     Serve(stub.CashShopEventInfoReq, this, &Shop::OnOffers);
@@ -54,7 +55,7 @@ Shop::Payment Shop::Pay(Player& player, Price price) {
 void Shop::OnBuyBall(Player& player, int32_t ball, uint8_t) {
     const auto refuse = [&](int code) { player.Tell(&GS2C::BuyInGameEquipBallAck, false, code, ball); };
     const auto row    = ShopInfoManager::Instance()->GetBallProductInfo(ball);
-    if (!row || row->displayTypeB == OnlyByWheel) return refuse(static_cast<int>(ERROR_BUY_INGAME_EQUIP_BALL_UNKNOWN_ERROR));
+    if (!row || row->displayTypeB >= ByWheel) return refuse(static_cast<int>(ERROR_BUY_INGAME_EQUIP_BALL_UNKNOWN_ERROR));
     if (player.Owns(ball)) return refuse(static_cast<int>(ERROR_BUY_INGAME_EQUIP_BALL_ALREADY_MY_BALL));
     const bool isSale = IsOlder(player) && row->salePercentage;
     switch (Pay(player, isSale ? Price(row->buySaleCostType, row->buySaleValue) : Price(row->buyCostType, row->buyCostValue))) {
@@ -63,6 +64,7 @@ void Shop::OnBuyBall(Player& player, int32_t ball, uint8_t) {
         case Payment::Done: break;
     }
     player.Set(Value::Ball, ball, 1, Player::Told::Quietly);
+    player.Add(Value::Deed, static_cast<int>(CommonDefine::AchievementType::OwnedBall), 1);
     player.Tell(&GS2C::BuyInGameEquipBallAck, true, static_cast<int>(ERROR_SUCCESS), ball);
 }
 
@@ -70,7 +72,7 @@ void Shop::OnBuyBall(Player& player, int32_t ball, uint8_t) {
 COMMON_ERROR_CODE Shop::BuyDesign(Player& player, int id, Design::Type type, bool isDirect) {
     const bool isPins = type == Design::Type::Pin;
     const auto row    = ShopInfoManager::Instance()->GetCollectEquipmentProductInfo(id);
-    if (!row || row->type != type || row->displayTypeB == OnlyByWheel) return ERROR_BUY_INGAME_EQUIP_PIN_UNKNOWN_ERROR;
+    if (!row || row->type != type || row->displayTypeB >= ByWheel) return ERROR_BUY_INGAME_EQUIP_PIN_UNKNOWN_ERROR;
     if (player.Owns(id)) return ERROR_BUY_INGAME_EQUIP_PIN_ALREADY_MY_PIN;
 
     Price price(row->buyCostType, row->buyCostValue);

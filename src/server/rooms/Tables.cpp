@@ -4,12 +4,13 @@
 #include "core/define/Rewards.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountRewardManager.h"
+#include "data/awards/AchievementInfoManager.h"
 #include "data/equipment/EffectInfoManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "data/rankings/RankManager.h"
 #include "data/shop/ShopInfoManager.h"
-#include "minigames/rush/RolltheBallHurdleInfoManager.h"
 #include "minigames/hilo/HighLowManager.h"
+#include "minigames/rush/RolltheBallHurdleInfoManager.h"
 #include "minigames/slots/SlotMachineInfoManager.h"
 #include "minigames/wheel/RouletteInfoManager.h"
 #include "modes/challenge/WeeklyChallengeReward.h"
@@ -34,6 +35,7 @@ void LoadTables() {
         AccountRewardManager::Instance()->LoadReward();
         AccountRewardManager::Instance()->LoadPeriodicReward();
     }
+    if (AchievementInfoManager::Instance()->GetAchievement().empty()) AchievementInfoManager::Instance()->Load();
     if (RolltheBallHurdleInfoManager::Instance()->Layouts().empty()) RolltheBallHurdleInfoManager::Instance()->Load();
     if (RankManager::Instance()->GetMyLeagueInfoz().empty()) RankManager::Instance()->Load();
     if (SlotMachineInfoManager::Instance()->IconIds().empty()) SlotMachineInfoManager::Instance()->Load();

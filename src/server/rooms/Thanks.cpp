@@ -2,7 +2,9 @@
 
 #include "core/CommonDefine.h"
 #include "core/ShardConfigInfo.h"
+#include "core/define/Player.h"
 #include "data/AccountRewardManager.h"
+#include "engine/log/Log.h"
 #include "net/web/WebCommon.h"
 #include "protocol/AccountRecords.h"
 #include "protocol/ErrorCodes.h"
@@ -11,6 +13,7 @@
 namespace bowling {
 
 using CommonDefine::RewardCostType;
+using Reason = CommonDefine::RewardType;
 
 /// The message that follows brings things; balances have their own.
 static void Give(Player& player, RewardCostType type, int item, int amount) {
@@ -22,37 +25,61 @@ Thanks::Thanks(House& house, Accounts& accounts) : Room(house), accounts(account
     Serve(stub.NotifyStoreRate, this, &Thanks::OnRated);
     Serve(stub.NotifyFacebookLogin, this, &Thanks::OnConnected);
     Serve(stub.NotifyFirstPurchase, this, &Thanks::OnFreePack);
+    Serve(stub.NotifyFacebookLikeIt, this, &Thanks::OnLiked);
+    Serve(stub.NotifyFacebookFeedMsg, this, &Thanks::OnFed);
+    Serve(stub.NotifyTwitterLogin, this, &Thanks::OnBlog);
+    Serve(stub.NotifyTwitterFeedMsg, this, &Thanks::OnBlogPost);
+    Serve(stub.NotifyOfferwallClick, this, &Thanks::OnOfferwall);
+    Serve(stub.RewardFyberReq, this, &Thanks::OnOfferwallReward);
     Serve(stub.NotifyADReward, this, &Thanks::OnVideo);
     Serve(stub.PeriodicRewardReq, this, &Thanks::OnSequence);
     Serve(stub.CollectChipReq, this, &Thanks::OnCollect);
 }
 
-void Thanks::OnRated(Player& player) { Pay(player, CommonDefine::RewardType::Rate); }
+void Thanks::OnRated(Player& player) { Pay(player, Reason::Rate); }
 
 /// The web side knows who is whose person. It keeps the names too.
 void Thanks::OnConnected(Player& player, const std::string& person, const std::string&) {
     const auto owner = accounts.ByPerson(Accounts::Network::Social, person);
     if (!owner || !*owner || (*owner)->pid != player.Pid()) return;
     players.Renew(player, **owner);  // others see his name and his face from now on
-    Pay(player, CommonDefine::RewardType::FacebookLogin);
+    Pay(player, Reason::FacebookLogin);
     OnPerson(player);
 }
 
 /// Once, for his first purchase at the store.
 void Thanks::OnFreePack(Player& player) {
-    using CommonDefine::RewardType;
     if (player.Get(Value::FirstPurchase) != static_cast<int>(FIRST_PURCHASE_STATE::AfterFirstPurchase)) return;
-    for (const auto part : {RewardType::FreePack_19, RewardType::FreePack_20, RewardType::FreePack_21}) Pay(player, part);
+    for (const auto part : {Reason::FreePack_19, Reason::FreePack_20, Reason::FreePack_21}) Pay(player, part);
     player.Set(Value::FirstPurchase, static_cast<int>(FIRST_PURCHASE_STATE::GainReward));
 }
 
+void Thanks::OnLiked(Player& player) { Pay(player, Reason::FacebookLikeIt); }
+void Thanks::OnFed(Player& player) { Pay(player, Reason::FacebookFeedMsg); }
+void Thanks::OnBlog(Player& player) { Pay(player, Reason::TwitterLogin); }
+void Thanks::OnBlogPost(Player& player, uint8_t) {
+    OnSequence(player, static_cast<uint8_t>(CommonDefine::PeriodicRewardType::TwitterFeed));
+}
+
+void Thanks::OnOfferwall(Player& player, uint8_t provider) {
+    engine::LogInfo(player.Alias(), " looks at the offers of ", int{provider});
+}
+/// His client names its own prize: only the provider itself would be believed.
+void Thanks::OnOfferwallReward(Player& player, const std::string&, RewardType, int32_t, int32_t) {
+    player.Tell(&GS2C::RewardFyberAck, false);
+}
+
+/// Has he had less of it than the table allows? Of adverts today's count.
+static bool IsLeft(const Player& player, Reason deed) {
+    const auto row = AccountRewardManager::Instance()->GetRewardInfo(deed);
+    return row && (row->rewardMaxCount == 0 || RewardCountOf(player, deed) < row->rewardMaxCount);
+}
+
+/// So many a day, and none faster than one can watch them.
 void Thanks::OnVideo(Player& player, int32_t type) {
-    using CommonDefine::RewardType;
-    const auto deed = RewardType(type);
-    if (deed != RewardType::Advertisement && deed != RewardType::Advertisement_CSItem &&
-        deed != RewardType::Advertisement_Diamond)
-        return;
-    if (house.HasSeenVideo(player)) return Pay(player, deed);
+    const auto deed = Reason(type);
+    if (!AccountRewardManager::IsDaily(deed)) return;
+    if (IsLeft(player, deed) && house.HasSeenVideo(player)) return Pay(player, deed);
     player.Tell(&GS2C::NotifyPayReward, false, static_cast<int>(COMMON_ERROR_CODE::ERROR_REWARD_ALREADY_REWARD), type, 0, 0, 0);
 }
 
@@ -68,7 +95,7 @@ void Thanks::OnSequence(Player& player, uint8_t type) {
         return player.Tell(
             &GS2C::NotifyPayPeriodicReward, false,
             static_cast<int>(row ? ERROR_PERIODIC_REWARD_INVALID_VALUE : ERROR_PERIODIC_REWARD_ALREADY_RECEIVED_ALL_REWARD), type,
-            0, 0, 0, static_cast<uint8_t>(steps), 0);
+            0, 0, 0, static_cast<uint8_t>(steps), SecondsToMidnight());
     player.Set(Value::PeriodicReward, type, steps + 1);
     player.Set(Value::PeriodicTime, type, (UnixNow() / CommonDefine::DaytoSec + 1) * CommonDefine::DaytoSec);
     Give(player, row->rewardCostType, row->rewardItemId, row->rewardCost);
@@ -79,6 +106,7 @@ void Thanks::OnSequence(Player& player, uint8_t type) {
 
 /// Chips that are there every few hours; who does not want to wait pays for them.
 void Thanks::OnCollect(Player& player, uint8_t type) {
+    using enum COMMON_ERROR_CODE;
     const ShardConfigInfo& config  = *ShardConfigInfo::Instance();
     const bool             isEarly = CommonDefine::CollectType(type) == CommonDefine::CollectType::Befor_CoolTime;
     const bool             mayHave =
@@ -86,18 +114,25 @@ void Thanks::OnCollect(Player& player, uint8_t type) {
     if (mayHave) {
         player.Add(Value::Chips, isEarly ? config.CollectingCoolTimeResetReward() : config.CollectingReward());
         player.Set(Value::CollectTime, UnixNow() + static_cast<int64_t>(config.CollectingCoolTime()));
+        using Deed = CommonDefine::AchievementType;
+        player.Add(Value::Deed, static_cast<int>(isEarly ? Deed::CollectChipBeforeCoolTime : Deed::CollectChip), 1);
     }
     player.Tell(&GS2C::CollectChipAck, mayHave,
-                mayHave ? static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS)
-                        : static_cast<int>(isEarly ? eWebErrorCode::Failed_Shop_LackofCost
-                                                   : eWebErrorCode::Failed_InvalidPeriodRewardTime));
+                static_cast<int>(mayHave   ? ERROR_SUCCESS
+                                 : isEarly ? ERROR_COLLECT_CHIP_NOT_ENOUGH_COST
+                                           : ERROR_COLLECT_CHIP_NOT_ENOUGH_COOLTIME));
 }
 
-void Thanks::Pay(Player& player, CommonDefine::RewardType deed) {
+void Thanks::Pay(Player& player, Reason deed) {
     const int  id  = static_cast<int>(deed);
     const auto row = AccountRewardManager::Instance()->GetRewardInfo(deed);
-    if (!row || (row->rewardMaxCount > 0 && player.Get(Value::Reward, id) >= row->rewardMaxCount)) return;
-    player.Add(Value::Reward, id, 1);
+    if (!IsLeft(player, deed)) return;
+    if (AccountRewardManager::IsDaily(deed)) {
+        player.Set(Value::RewardToday, id, RewardCountOf(player, deed) + 1);
+        player.Set(Value::RewardDay, id, UnixNow() / CommonDefine::DaytoSec);
+    } else {
+        player.Add(Value::Reward, id, 1);
+    }
     // Without a count it is a ball that he has, and gets paid for.
     const bool isHis = row->rewardCostType == RewardCostType::Ball && player.Owns(row->rewardItemId);
     const int  count = isHis ? 0 : row->rewardCost;

@@ -20,6 +20,12 @@ private:
     void OnRated(Player& player);
     void OnConnected(Player& player, const std::string& person, const std::string& name);
     void OnFreePack(Player& player);
+    void OnLiked(Player& player);
+    void OnFed(Player& player);
+    void OnBlog(Player& player);
+    void OnBlogPost(Player& player, uint8_t);
+    void OnOfferwall(Player& player, uint8_t provider);
+    void OnOfferwallReward(Player& player, const std::string&, RewardType, int32_t, int32_t);
     void OnVideo(Player& player, int32_t type);
     void OnSequence(Player& player, uint8_t type);
     void OnCollect(Player& player, uint8_t type);

@@ -5,7 +5,7 @@ namespace bowling {
 void Values::Prepare(Database& database) {
     database.Prepare("players", {"CREATE TABLE holdings (pid INTEGER, name TEXT, id INTEGER, number INTEGER NOT NULL, "
                                  "PRIMARY KEY (pid, name, id)) WITHOUT ROWID",
-                                 "CREATE INDEX winners ON holdings (pid) WHERE name = 'SeasonChips'"});
+                                 "CREATE INDEX winners ON holdings (pid) WHERE name = 'SeasonChips'", "DROP INDEX winners"});
 }
 
 static const std::map<std::string, Value, std::less<>>& ByName() {

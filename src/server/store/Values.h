@@ -15,13 +15,12 @@ NAMED_ENUM(Value, Level, Exp, Chips, Cash, Tickets, Diamonds, Hearts, HeartTime,
            Games, GamesWon, Points, BestScore, PerfectGames,  // by the number of frames
            WinStreak, BestWinStreak, ChipsWon, Rematches, Strikes, Spares, BestStrikes, PlayTime, BeginnerGames, BeginnerWins,
            MissionsDone, MissionTime, FirstChallenge, Achievement, TournamentTicket, JackpotTime, JackpotAdvert, AttendanceDay,
-           AttendanceDate, Deed, LastGameDay, RewardToday,
-           RewardDay,                        // by AchievementType: what nothing else here counts; and the day of a game
+           AttendanceDate, AttendancePaid, RewardToday, RewardDay,  // the last two by RewardType: what is counted by the day
+           Deed, LastGameDay,                // by AchievementType: what nothing else here counts; and the day of a game
            HiLoStake, HiLoStep, HiLoNumber,  // the open game of hi-lo
            RushChance, RushRefill,           // runs left, by EMINI_GAME_COST_TYPE, and when there are new ones
            Seen, Greeted, HouseGames,        // when he last came or went; the day on which friends of the house began something
            Invited, Woken,                   // by person of the network, when
-           SeasonChips, SeasonWins, SeasonTime,  // chips and matches won this week, and when the last time
            Member, MemberUntil, MemberTrial, MemberBonus,
            MemberOver,  // the product, the day of the last bonus, the end he has been told of
            Lent,        // balls that go when the membership ends

@@ -227,7 +227,8 @@ Json WebApi::Login(const Json& request, const Place& place) {
         for (size_t i = 0; i < keys.size(); ++i) reply.Set(keys[i], std::array{3, 5, 3, 3}[i]);
     // The reward center has all its pages, and ten steps of growing rewards.
     reply.Set("h09", true).Set("h10", true).Set("h11", 10).Set("h12", true);
-    if (Json book = attendance(account.pid); !book.IsNull()) reply.Set("g27", std::move(book));
+    const Json brought = greeting(account.pid);
+    for (const auto& [key, value] : brought.Members()) reply.Set(key, value);
     AddSales(reply);
     AddPrivacy(reply);
     AddBadges(reply, isAsked(account.pid));

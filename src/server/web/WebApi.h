@@ -22,7 +22,7 @@ public:
     static std::string PatchFolder(const std::string& files);
 
     /// What the sign-in shows of the book of daily rewards; null for nothing.
-    std::function<Json(int pid)> attendance = [](int) { return Json(); };
+    std::function<Json(int pid)> greeting = [](int) { return Json(); };
 
     /// Does somebody want to be his friend?
     std::function<bool(int pid)> isAsked = [](int) { return false; };

@@ -32,7 +32,7 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
                          ": account ids must not cross the net readable");
         return;
     }
-    if (param.attendance) api.attendance = param.attendance;
+    if (param.greeting) api.greeting = param.greeting;
     if (param.isAsked) api.isAsked = param.isAsked;
     if (param.takeOrder) api.order = param.takeOrder;
     if (param.withdraw) api.withdraw = param.withdraw;

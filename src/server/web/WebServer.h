@@ -39,9 +39,9 @@ public:
         /// What this machine alone may do, by the page's name: "give" sets what players have. They answer what was wrong.
         std::map<std::string, std::function<std::string(const std::multimap<std::string, std::string>&)>> orders = {};
 
-        std::function<Json(int pid)>           attendance = {};
-        std::function<bool(int pid)>           isAsked    = {};
-        std::function<Json(const Json& order)> takeOrder  = {};
+        std::function<Json(int pid)>           greeting  = {};
+        std::function<bool(int pid)>           isAsked   = {};
+        std::function<Json(const Json& order)> takeOrder = {};
         /// As in WebApi; without one the accounts do it.
         std::function<bool(const Account&)> withdraw = {};
     };

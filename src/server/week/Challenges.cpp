@@ -82,12 +82,21 @@ void Challenges::TellProgress(const Player& player) {
     if (!cleared.empty()) player.Tell(&GS2C::NotifyWeeklyChallengeState, cleared);
 }
 
+static const std::string sums = "SELECT pid, COUNT(*) AS cleared, SUM(score) AS score, MAX(time) AS time FROM climbs ";
+
+static Climb ReadClimb(const Json& row) {
+    return {row["pid"].To<int>(), row["cleared"].To<int>(), row["score"].To<int64_t>(), row["time"].To<int64_t>()};
+}
+
 std::vector<Climb> Challenges::Climbs() const {
-    std::vector<Climb> climbs;
-    for (const Json& row :
-         house.Query("SELECT pid, COUNT(*) AS cleared, SUM(score) AS score, MAX(time) AS time FROM climbs GROUP BY pid"))
-        climbs.push_back({row["pid"].To<int>(), row["cleared"].To<int>(), row["score"].To<int64_t>(), row["time"].To<int64_t>()});
-    return climbs;
+    std::vector<Climb> all;
+    for (const Json& row : house.Query(sums + "GROUP BY pid")) all.push_back(ReadClimb(row));
+    return all;
+}
+
+Climb Challenges::ClimbOf(int pid) const {
+    const auto rows = house.Query(sums + "WHERE pid = ? GROUP BY pid", {pid});
+    return rows.empty() ? Climb{.pid = pid} : ReadClimb(rows[0]);
 }
 
 // ---- games and gifts -----------------------------------------------------------------------------------------------

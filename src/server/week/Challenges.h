@@ -24,6 +24,7 @@ public:
     int64_t            Ends() const { return clock.Ends(); }  ///< in Unix seconds
     int64_t            SecondsLeft() const { return clock.SecondsLeft(); }
     std::vector<Climb> Climbs() const;  ///< of everybody who has cleared something
+    Climb              ClimbOf(int pid) const;
 
     /// He has cleared one more; his game's result goes out after this.
     std::function<void(Player&)> OnClimb = [](Player&) {};

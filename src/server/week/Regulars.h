@@ -1,16 +1,9 @@
 #pragma once
 
 #include "data/rankings/RankManager.h"
+#include "server/week/Standing.h"
 
 namespace bowling {
-
-/// Somebody in a ranking. Of two with the same score the one who had it first stands higher.
-struct Entrant {
-    int     pid = 0, level = 1;
-    int     wins  = 0;  ///< won matches, or cleared challenges
-    int64_t score = 0;
-    int64_t time  = 0;  ///< of his last point, in Unix seconds
-};
 
 /// The house's people in the rankings of a week. Each climbs at his own pace. The week's number and his own decide all that he
 /// does, so nothing of it is stored, and a server that was off has missed nothing.
@@ -18,15 +11,20 @@ class Regulars {
 public:
     struct Week {
         int     number = 0;
-        int64_t begins = 0, now = 0;  ///< Unix seconds
+        int64_t begins = 0;  ///< Unix seconds
     };
-    /// The chips that they have won.
-    std::vector<Entrant> InLeague(const MyLeagueInfo& league, const Week& week) const;
-    /// The best scores of the challenges that they have cleared.
-    std::vector<Entrant> OnMap(const Week& week) const;
+    /// Where somebody is after each of his successes.
+    using Way = std::vector<Entrant>;
 
-    /// How others see one of them. False if it is none of them.
-    bool Describe(int pid, CRankingUserData& row) const;
+    /// The chips that they have won, each group with its own thirty people.
+    static std::vector<Way> InLeague(const MyLeagueInfo& league, int group, const Week& week);
+    /// The best scores of the challenges that they have cleared.
+    static std::vector<Way> OnMap(const Week& week);
+    /// Won matches of cups.
+    static std::vector<Way> InCups(const Week& week);
+
+    /// Where they stand at a time, the first place first; by score, or by how often they have succeeded.
+    static std::vector<Entrant> At(const std::vector<Way>& ways, int64_t time, bool isByWins = false);
 };
 
 }  // namespace bowling

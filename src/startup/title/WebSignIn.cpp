@@ -107,6 +107,10 @@ void ReadAttendance(const Json& book) {
     AttendanceManager::Instance()->Set(std::move(rewards), book["g28"].To<int>(), book["g29"].To<int>(), book["g30"].To<int>());
 }
 
+bool HasStampToShow(const Json& reply) {
+    return reply.Find("g27") && !AttendanceManager::Instance()->IsShown(reply[OVPacketKey::PID].To<int>());
+}
+
 void ReadOffers(const Json& reply) {
     for (const Json& product : reply["arrscheduledprodcutinfo"].Items())
         ShopInfoManager::Instance()->ProductRemainTime(product["ProductID"].To<int>(), product["d23"].To<double>());
@@ -178,7 +182,7 @@ std::optional<GameServerAddress> ApplyWebSignIn(const Json& reply, bool isNewUse
 
     account.Login(isNewUser, reply[OVPacketKey::Token].To<int>(), reply[OVPacketKey::PID].To<int>(),
                   !reply[OVPacketKey::FacebookUID].Text().empty(), ToFlag(reply[OVPacketKey::IsADFree]),
-                  WallClock::Now() - TimeSpan::FromSeconds(reply[OVPacketKey::LifeTime].To<double>()), reply.Find("g27"),
+                  WallClock::Now() - TimeSpan::FromSeconds(reply[OVPacketKey::LifeTime].To<double>()), HasStampToShow(reply),
                   reply["g46"].Text());
     ReadPhysics(read);
     AccountStatisticsManager::Instance()->Login();

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "data/awards/AchievementInfoManager.h"
+#include "protocol/AccountRecords.h"
+#include "server/rooms/Room.h"
+
+namespace bowling {
+
+/// Gives players what they have achieved. It follows from what is stored of them, so no room has to report anything; what nobody
+/// else needs to know stands in Deed, by its AchievementType.
+class Awards final : public Room {
+public:
+    explicit Awards(House& house);
+
+    /// Marks and pays whatever his values have reached, and tells him last of all.
+    void OnChange(Player& player) override;
+
+    /// What he has not achieved yet, and how far he is.
+    std::vector<CAchievementInProgress> OpenOf(const Player& player) const;
+
+private:
+    using Achievement = AchievementInfoManager::Achievement;
+
+    /// A client tells of what it alone can see.
+    void OnTouch(Player& player, uint8_t type);
+
+    static int64_t CountOf(const Player& player, CommonDefine::AchievementType type);
+    static bool    Has(const Player& player, const AchievementInfo& award);
+
+    const std::vector<Achievement> awards = AchievementInfoManager::Instance()->GetAchievement();
+    const bool                     isOn;
+};
+
+}  // namespace bowling
