@@ -21,6 +21,13 @@ void PanelPopupChallengeRankingRewardSlot::Play(const RankingRewardInfo& info) {
                                ? std::to_string(info.conditionValueMin)
                                : Localisation::Get("PanelPopupChallengeRankingRewardSlot_Min_Max", info.conditionValueMin,
                                                    info.conditionValueMax));
+    if (spriteMedal) {
+        constexpr const char* Medals[] = {"MedalGold", "MedalSilver", "MedalBronze"};
+        const bool            hasMedal = info.conditionValueMin == info.conditionValueMax && info.conditionValueMin <= 3;
+        spriteMedal->SetActive(hasMedal);
+        labelRank->SetActive(!hasMedal);
+        if (hasMedal) spriteMedal->SetSprite(Medals[info.conditionValueMin - 1]);
+    }
     SetReward({info.rewardType, info.rewardKey, static_cast<int32_t>(info.rewardValue)});
 }
 
@@ -61,7 +68,10 @@ void PanelPopupChallengeRankingRewardSlot::SetReward(const CReward& reward) {
     labelReward->SetActive(icon);
     texBall->SetActive(ball != nullptr);
     if (icon) spriteReward->SetSprite(icon);
-    labelReward->SetText(reward.Value ? Localisation::Get("Number", reward.Value) : "");
+    constexpr int Long = 100'000;
+    labelReward->SetText(!reward.Value         ? ""
+                         : reward.Value < Long ? Localisation::Get("Number", reward.Value)
+                                               : CommonDefine::NumberToString(static_cast<float>(reward.Value), false, true));
     if (ball)
         texBall->texture = DownloadAssetManager::Instance()->GetAsset<Texture>(
             AssetBundleDefine::ball_assetid, AssetBundleDefine::BallIconAssetBundleName(ball->assetId));

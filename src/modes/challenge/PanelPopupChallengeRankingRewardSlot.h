@@ -24,10 +24,11 @@ private:
     void SetReward(const CReward& reward);
 
     Ref<Label>   labelRank, labelReward, labelScore;
-    Ref<Sprite>  spriteReward;
+    Ref<Sprite>  spriteReward, spriteMedal;  // the second instead of the figure of one of the best three places
     Ref<Picture> texBall;
     Ref<Object>  goClear;
-    FIELDS(labelReward, spriteReward, texBall, OPTIONAL(labelRank), OPTIONAL(labelScore), OPTIONAL(goClear))
+    FIELDS(labelReward, spriteReward, texBall, OPTIONAL(labelRank), OPTIONAL(labelScore), OPTIONAL(goClear),
+           OPTIONAL(spriteMedal))
 };
 
 }  // namespace bowling

@@ -1,40 +1,17 @@
 #pragma once
 
-#include "protocol/RankingRecords.h"
-#include "ui/UIPopupPanel.h"
-
-namespace engine {
-class Gauge;
-class Label;
-class Picture;
-class Texture;
-}  // namespace engine
+#include "startup/profile/PanelRankProfile.h"
 
 namespace bowling {
 
-/// Who stands at a place of the week's ranking, and the way to challenge him.
-class PanelSingleRankFriendProfile final : public UIPopupPanel {
-public:
-    /// Before it is shown.
-    void SetData(const CRankingUserData& data) { m_data = data; }
-
+/// His season on the map of the week.
+class PanelSingleRankFriendProfile final : public PanelRankProfile {
 private:
     void OnIn(bool isFirstCall) override;
-    void UpdateProfile();
-    void UpdateRanking();
-    void UpdateSeasonStats();
-    void OnUserProfileTextureDelegate(bool isThere, std::shared_ptr<Texture> picture);
-    void PlayGameMatch();
 
-    CRankingUserData m_data;
-
-    Ref<Picture> texFlag, texProfile;
-    Ref<Gauge>   spriteExp;
-    Ref<Object>  spriteGoldMedal, spriteSilverMedal, spriteBronzeMedal, btnGameMatch;
-    Ref<Label>   labelLevel, labelGameId, labelRankNumber, labelNoRankNumber, labelPlayerStat;
-    FIELDS(texFlag, texProfile, spriteExp, spriteGoldMedal, spriteSilverMedal, spriteBronzeMedal, btnGameMatch, labelLevel,
-           labelGameId, labelRankNumber, labelNoRankNumber, labelPlayerStat)
-    OPERATIONS(PlayGameMatch)
+    Ref<Object> spriteGoldMedal, spriteSilverMedal, spriteBronzeMedal;
+    Ref<Label>  labelRankNumber, labelNoRankNumber, labelPlayerStat;
+    FIELDS(spriteGoldMedal, spriteSilverMedal, spriteBronzeMedal, labelRankNumber, labelNoRankNumber, labelPlayerStat)
 };
 
 }  // namespace bowling

@@ -1,17 +1,39 @@
-// Last-season ranking popup.
 #pragma once
 
-#include "protocol/Records.h"
+#include "protocol/RankingRecords.h"
 #include "ui/UIPopupPanel.h"
+
+namespace engine {
+class Label;
+class Picture;
+class Sprite;
+}  // namespace engine
 
 namespace bowling {
 
-class PanelPopupLastTotalRanking : public UIPopupPanel {
+class PanelPopupTotalRankingSlot;
+class RankingList;
+
+/// How the last season of a ranking has ended: the player's own place, and the best fifty.
+class PanelPopupLastTotalRanking final : public UIPopupPanel {
 public:
-    void SetRankingType(RankingType type) { m_type = type; }
+    /// Before it is shown.
+    void SetRankingType(RankingType type) { m_rankType = type; }
 
 private:
-    RankingType m_type{};
+    void    OnIn(bool isFirstCall) override;
+    Routine UpdateRank();
+    void    ShowMine();
+    void    OnChallenge() { OutNow(); }
+
+    RankingType m_rankType{};
+
+    Ref<RankingList>                list;
+    Ref<PanelPopupTotalRankingSlot> m_RankMySlot;
+    Ref<Label>                      labelMark;
+    Ref<Sprite>                     spriteMark;
+    Ref<Picture>                    texMark;
+    FIELDS(list, m_RankMySlot, labelMark, spriteMark, texMark)
 };
 
 }  // namespace bowling

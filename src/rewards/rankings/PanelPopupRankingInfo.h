@@ -1,17 +1,22 @@
-// Ranking information popups.
 #pragma once
 
-#include "protocol/Records.h"
+#include "protocol/RankingRecords.h"
 #include "ui/UIPopupPanel.h"
+
+namespace engine {
+class Label;
+}
 
 namespace bowling {
 
-class PanelPopupRankingInfo : public UIPopupPanel {
+/// Tells what a ranking counts and what it pays.
+class PanelPopupRankingInfo final : public UIPopupPanel {
 public:
-    void SetType(RankingType rankType) { m_type = rankType; }
+    void SetType(RankingType type);
 
 private:
-    RankingType m_type{};
+    Ref<Label> labelText;
+    FIELDS(labelText)
 };
 
 }  // namespace bowling

@@ -21,6 +21,7 @@ using CommonDefine::GameMode;
 class LeagueSign final : public SceneComponent {
     void OnEnabled() override {
         AccountManager::Changed += Bind<&LeagueSign::Show>(this);
+        m_isRead = false;
         Run(CountDown());
     }
     void OnDisabled() override { AccountManager::Changed -= Bind<&LeagueSign::Show>(this); }
@@ -37,6 +38,7 @@ class LeagueSign final : public SceneComponent {
         if (labelNoRank) labelNoRank->SetActive(!mine);
         if (!mine) return;
         const auto league = ranks.GetMyLeagueInfo(mine->i32MainLeagueID);
+        Switch(alertIcon, !m_isRead && !GameManager::Instance()->IsSingleMode() && PopupUI::SeasonPopupCount() != 0);
         spriteMark->SetActive(league != nullptr);
         if (league) spriteMark->SetSprite("A_LeagueIcon" + league->strName);
         const bool isIn = !ranks.Unranked(RankingType::League, Any);
@@ -53,12 +55,15 @@ class LeagueSign final : public SceneComponent {
     void OnRankInfo() {
         constexpr int League = 1, Tournament = 5;  // pages of the ranking
         PopupUI::OpenTotalRanking(GameManager::Instance()->IsTournament() ? Tournament : League);
+        m_isRead = true;
+        Switch(alertIcon, false);
     }
 
-    Ref<Object> btnRankInfo;
+    bool        m_isRead = false;
+    Ref<Object> btnRankInfo, alertIcon;  // the second for a season that has ended, until he has looked
     Ref<Sprite> spriteMark;
     Ref<Label>  labelRank, labelTime, labelLeague, labelNoRank;  // the last two until he has a place, or a league
-    FIELDS(btnRankInfo, spriteMark, labelRank, labelTime, OPTIONAL(labelLeague), OPTIONAL(labelNoRank))
+    FIELDS(btnRankInfo, spriteMark, labelRank, labelTime, OPTIONAL(labelLeague), OPTIONAL(labelNoRank), OPTIONAL(alertIcon))
     OPERATIONS(OnRankInfo)
 };
 COMPONENT(LeagueSign, Component)

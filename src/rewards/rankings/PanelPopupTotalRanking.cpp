@@ -1,0 +1,138 @@
+#include "rewards/rankings/PanelPopupTotalRanking.h"
+
+#include "data/AccountManager.h"
+#include "data/rankings/RankManager.h"
+#include "engine/text/Localisation.h"
+#include "engine/time/WallClock.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "modes/challenge/PanelPopupChallengeRankingRewardSlot.h"
+#include "rewards/rankings/PanelPopupTotalRankingSlot.h"
+#include "rewards/rankings/RankingList.h"
+#include "rewards/rankings/RankingMark.h"
+#include "services/GameZephyn.h"
+#include "social/friends/FriendManager.h"
+#include "social/friends/InviteFriendManager.h"
+#include "social/network/FacebookManager.h"
+#include "ui/PopupUI.h"
+
+#include <set>
+
+namespace bowling {
+
+COMPONENT(PanelPopupTotalRanking, Component)
+
+constexpr auto AnyScore = static_cast<RankManager::ScoreType>(ESCORE_TYPE::ClearStage);  // only the week's map has several
+
+void PanelPopupTotalRanking::Play(RankingType type) {
+    m_rankType = type;
+    Stop(m_update);
+    m_update = Run(UpdateRank());
+}
+
+Routine PanelPopupTotalRanking::UpdateRank() {
+    RankManager& ranks = *RankManager::Instance();
+    btnInvite->SetActive(m_rankType == RankingType::Friend);
+    list->onChallenge = onChallenge;
+    list->Wait();
+    m_RankMySlot->Play(MyRow(), m_rankType);
+    SetMark();
+    SetRewardSlots();
+    Run(CountDown());
+    ranks.RequestRankingList(m_rankType, 1, RankManager::MaxNewSlotPageCount);
+    co_await Until([&ranks, this] { return ranks.IsRankingListUpdateComplete(m_rankType, AnyScore); });
+
+    SetRewardSlots();  // he may be in another league than he thought
+    if (const auto mine = ranks.MyInfo(m_rankType, AnyScore)) SetMyRank(mine->TotalWin, mine->Score, mine->Ranking);
+    SetMark();
+    std::vector<CRankingUserData> rows;
+    std::set<int>                 listed = {AccountManager::Instance()->PID};
+    if (const auto* known = ranks.GetRankingList(m_rankType, AnyScore)) rows = *known;
+    for (const CRankingUserData& row : rows) {
+        listed.insert(row.UserPID);
+        if (row.UserPID == AccountManager::Instance()->PID) SetMyRank(row.TotalWin, row.Score, row.Ranking);
+    }
+    if (m_rankType == RankingType::Friend)
+        for (const FriendInfo& info : FriendManager::Instance()->FriendInfos())
+            if (info.isAccept && !info.isBlocked && listed.insert(info.pid).second) rows.push_back(RowOf(info));
+    list->Show(std::move(rows), m_rankType);
+}
+
+// ---- the player's own place ----------------------------------------------------------------------------------------
+
+void PanelPopupTotalRanking::SetMyRank(int totalWin, int64_t score, int ranking) {
+    m_RankMySlot->Play(MyRow(totalWin, score, ranking), m_rankType);
+    MarkReward(ranking);
+    GameZephyn::Instance()->EventRanking(ranking, NameOf(m_rankType));
+}
+
+int PanelPopupTotalRanking::League() const {
+    const auto mine = RankManager::Instance()->MyInfo(RankingType::League, AnyScore);
+    return m_rankType == RankingType::League && mine ? mine->i32MainLeagueID : 0;
+}
+
+void PanelPopupTotalRanking::SetMark() {
+    if (ShowRankingMark(m_rankType, League(), labelMark, spriteMark, texMark)) return;
+    const TimeSpan left = TimeLeft();
+    labelMark->SetText(left.Days() > 0 ? Localisation::Get("PanelPopupTotalRanking_NoLeagueMsg2", left.Days(), left.Hours())
+                                       : Localisation::Get("PanelPopupTotalRanking_NoLeagueMsg1", left.Hours(), left.Minutes()));
+}
+
+// ---- what places earn ----------------------------------------------------------------------------------------------
+
+static std::vector<RankingRewardInfo> RewardsOf(RankingType type, int league) {
+    const auto* known = RankManager::Instance()->GetRankReward(type, league);
+    auto        rows  = known ? *known : std::vector<RankingRewardInfo>();
+    std::erase_if(rows, [](const RankingRewardInfo& row) { return row.conditionValueMin < 1; });  // for taking part
+    return rows;
+}
+
+void PanelPopupTotalRanking::SetRewardSlots() {
+    for (const Ref<Object>& slot : m_listRewardSlot) slot->Destroy();
+    m_listRewardSlot.clear();
+    ObjOrgRewardSlot->Owner()->SetActive(false);
+    for (const RankingRewardInfo& row : RewardsOf(m_rankType, League())) {
+        Object* const slot = m_listRewardSlot.emplace_back(ObjOrgRewardSlot->Owner()->Copy(rewards));
+        slot->SetActive(true);
+        slot->Get<PanelPopupChallengeRankingRewardSlot>()->Play(row);
+    }
+    rewards->SetActive(!m_listRewardSlot.empty());
+}
+
+void PanelPopupTotalRanking::MarkReward(int ranking) {
+    const auto rows = RewardsOf(m_rankType, League());
+    for (size_t i = 0; i < std::min(rows.size(), m_listRewardSlot.size()); ++i) {
+        const bool isMine                         = rows[i].conditionValueMin <= ranking && ranking <= rows[i].conditionValueMax;
+        m_listRewardSlot[i]->Get<Widget>()->shape = isMine ? "placeMine" : "well";
+    }
+}
+
+// ---- the end of the week -------------------------------------------------------------------------------------------
+
+TimeSpan PanelPopupTotalRanking::TimeLeft() const {
+    return std::max(TimeSpan(), RankManager::Instance()->CurrentSeasonEndTime(m_rankType) - WallClock::Now());
+}
+
+Routine PanelPopupTotalRanking::CountDown() {
+    for (const RankingType type = m_rankType; type == m_rankType; co_await Seconds(5)) ShowTime();
+}
+
+void PanelPopupTotalRanking::ShowTime() {
+    const TimeSpan left = TimeLeft();
+    labelSeasonEndRemainTime->SetText(left.Days() > 0
+                                          ? Localisation::Get("PanelPopupChallengeRanking_Time1", left.Days(), left.Hours())
+                                          : Localisation::Get("PanelPopupChallengeRanking_Time2", left.Hours(), left.Minutes()));
+}
+
+// ---- buttons -------------------------------------------------------------------------------------------------------
+
+void PanelPopupTotalRanking::OnInfo() {
+    m_rankType == RankingType::League ? PopupUI::OpenLeagueRankingInfo() : PopupUI::OpenRankingInfo(m_rankType);
+}
+void PanelPopupTotalRanking::OnLastSeason() { PopupUI::OpenLastTotalRanking(m_rankType); }
+void PanelPopupTotalRanking::OnInvite() {
+    if (AccountManager::Instance()->IsFacebookLogin()) return InviteFriendManager::OpenInviteFriend();
+    FacebookManager::Instance()->Login({}, true);
+}
+
+}  // namespace bowling
