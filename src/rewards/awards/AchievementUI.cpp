@@ -20,6 +20,7 @@ void AchievementUI::Play(const Achievement& info) {
 }
 
 void AchievementUI::Step() {
+    NoteResult();
     if (m_allowShowBanner) ShowBanner();
     if (m_allowShowPopup) ShowPopup();
 }
@@ -34,11 +35,16 @@ void AchievementUI::ShowBanner() {
         AudioManager::Instance()->PlayAudioClip(clearAudioClip, AudioType::Effect);
         return;
     }
-    // Only what a result screen has announced comes back as a popup, in the lobby.
-    const bool isResult = PhaseManager::Instance()->IsInGamePhase(false, true, true);
-    for (const Achievement& info : m_qCurrentBannerAchievementInfo)
-        if (isResult && info->isShowPopup) Congratulate(info);
     m_qCurrentBannerAchievementInfo.clear();
+    m_noted.clear();
+}
+
+/// Only what a result screen announces comes back as a popup, in the lobby: also if he leaves before its banner has come or gone.
+void AchievementUI::NoteResult() {
+    if (!PhaseManager::Instance()->IsInGamePhase(false, true, true)) return;
+    for (const auto* queue : {&m_qCurrentBannerAchievementInfo, &m_qBannerAchievementInfo})
+        for (const Achievement& info : *queue)
+            if (info->isShowPopup && m_noted.insert(info->id).second) Congratulate(info);
 }
 
 void AchievementUI::ShowPopup() {

@@ -5,6 +5,7 @@
 #include "data/awards/AchievementInfoManager.h"
 
 #include <deque>
+#include <set>
 
 namespace engine {
 class Sound;
@@ -35,10 +36,12 @@ private:
     void Step() override;
     void ShowBanner();
     void ShowPopup();
+    void NoteResult();
 
     std::shared_ptr<Sound>  clearAudioClip;
     std::deque<Achievement> m_qBannerAchievementInfo, m_qPopupAchievementInfo;
     std::deque<Achievement> m_qCurrentBannerAchievementInfo;  // started since all banners were last gone
+    std::set<std::string>   m_noted;                          // of the waiting and the started ones: a popup will follow
     Achievement             m_currentPopupAchievementInfo;
     bool                    m_allowShowBanner = false, m_allowShowPopup = false;
 

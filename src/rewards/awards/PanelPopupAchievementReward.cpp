@@ -5,6 +5,7 @@
 #include "engine/widgets/Sprite.h"
 #include "net/web/WWWManager.h"
 #include "rewards/awards/AchievementUI.h"
+#include "social/ShareButton.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -18,9 +19,10 @@ void PanelPopupAchievementReward::OnIn(bool) {
     labelReward->SetText(LocalMgr::Get("NumberX", info->rewardAmount()));
     UIUtility::SetRewardImage(info->rewardType, info->rewardItemId, spriteReward, texBall);
     texIcon->SetActive(false);
-    m_wwwKey = WWWManager::MakePrivateKey(info->iconUrl());
     WWWManager::Instance()->LoadWWWAsync(DownLoadTypes::Texture, info->iconUrl(),
                                          {.isSaveFile = true, .onCallback = Bind<&PanelPopupAchievementReward::OnIcon>(this)});
+    for (const Ref<ShareButton>& button : {btnFacebook, btnTwitter})
+        if (button) button->Show(LocalMgr::Get("SNSFeed_Description_Achievement", info->title), "SNSFeed_LinkName_Achievement");
 }
 
 void PanelPopupAchievementReward::OnIcon(WWWObject& download) {
@@ -28,9 +30,6 @@ void PanelPopupAchievementReward::OnIcon(WWWObject& download) {
     texIcon->SetActive(texIcon->texture != nullptr);
 }
 
-void PanelPopupAchievementReward::OnOut() {
-    WWWManager::Instance()->StopWWW(m_wwwKey);
-    AchievementUI::Instance()->ClosePopup();
-}
+void PanelPopupAchievementReward::OnOut() { AchievementUI::Instance()->ClosePopup(); }
 
 }  // namespace bowling

@@ -11,20 +11,21 @@ class Sprite;
 
 namespace bowling {
 
+class ShareButton;
 struct WWWObject;
 
-class PanelPopupAchievementReward : public UIPopupPanel {
+class PanelPopupAchievementReward final : public UIPopupPanel {
 private:
     void OnIn(bool isFirstCall) override;
     void OnOut() override;
     void OnIcon(WWWObject& download);
 
-    Ref<Label>   labelTitle, labelReward;
-    Ref<Picture> texIcon, texBall;
-    Ref<Sprite>  spriteReward;
-    std::string  m_wwwKey;
+    Ref<Label>       labelTitle, labelReward;
+    Ref<Picture>     texIcon, texBall;
+    Ref<Sprite>      spriteReward;
+    Ref<ShareButton> btnFacebook, btnTwitter;
 
-    FIELDS(labelTitle, labelReward, texIcon, texBall, spriteReward)
+    FIELDS(labelTitle, labelReward, texIcon, texBall, spriteReward, OPTIONAL(btnFacebook), OPTIONAL(btnTwitter))
 };
 
 }  // namespace bowling

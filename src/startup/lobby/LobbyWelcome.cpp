@@ -48,6 +48,8 @@ void LobbyWelcome::Greet(int entryCount, bool isLed) {
     m_isFirstEntry = entryCount <= 1;
     m_isLed        = isLed;
     m_isGreeting   = true;
+    AchievementUI::CanShowBanner(true);
+    AchievementUI::CanShowPopup(true);  // for beginners, too: the first match brings the first award
     if (!IsTutorialOver()) return;
     if (GDPRManager::Instance()->IsShowSessionTargetedAd())
         GDPRManager::Instance()->ClickGetAd(Bind<&LobbyWelcome::callNextStep>(this), "video_ad", true);
@@ -58,8 +60,6 @@ void LobbyWelcome::Greet(int entryCount, bool isLed) {
 /// The question about adverts may be answered when the lobby has been left: then nothing comes up any more.
 void LobbyWelcome::callNextStep(bool) {
     if (!std::exchange(m_isGreeting, false) || PhaseManager::Instance()->CurrentPhase() != Phase::Mainmenu) return;
-    AchievementUI::CanShowBanner(true);
-    AchievementUI::CanShowPopup(true);
     if (PlaysFreeSlotMachine()) return PhaseManager::Instance()->ChangePhase(Phase::Minigame);
     GreetOnce();
 
