@@ -1,7 +1,111 @@
 #include "rewards/center/PanelPopupRewardCenter.h"
 
+#include "core/AudioManager.h"
+#include "core/ShardConfigInfo.h"
+#include "core/UILocalizationManager.h"
+#include "data/AccountManager.h"
+#include "data/AccountRewardManager.h"
+#include "engine/clips/ClipPlayer.h"
+#include "engine/services/Microblog.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "net/game/OVNetwork.h"
+#include "rewards/center/RewardCenterInvitations.h"
+#include "rewards/center/RewardVideoTile.h"
+#include "ui/Doors.h"
+
 namespace bowling {
 
 COMPONENT(PanelPopupRewardCenter, UIPopupPanel)
+
+using Reason = CommonDefine::RewardType;
+
+void PanelPopupRewardCenter::OnIn(bool) {
+    AccountManager::Changed += Bind<&PanelPopupRewardCenter::Refresh>(this);
+    OVNetwork::Instance()->AddCollectChipAck(Bind<&PanelPopupRewardCenter::OnCollected>(this));
+    m_isWaiting = false;
+    SelectTap(TapType::GetFreeChips, true);
+}
+
+void PanelPopupRewardCenter::OnOut() {
+    AccountManager::Changed -= Bind<&PanelPopupRewardCenter::Refresh>(this);
+    OVNetwork::Instance()->DeleteCollectChipAck(Bind<&PanelPopupRewardCenter::OnCollected>(this));
+}
+
+void PanelPopupRewardCenter::SelectTap(TapType type, bool isForceUpdate) {
+    if (std::exchange(m_tapType, type) == type && !isForceUpdate) return;
+    const bool isFree = type == TapType::GetFreeChips;
+    checkboxGetFreeChips->SetOn(isFree);
+    checkboxInviteFriends->SetOn(!isFree);
+    goFreeChips->SetActive(isFree);
+    goInviteFriends->SetActive(!isFree);
+    if (!isFree) return goInviteFriends->UpdateFriendList();
+    Refresh();
+    ShowCollect(AccountManager::Instance()->IsInCollectTime());
+}
+
+void PanelPopupRewardCenter::Refresh() {
+    for (RewardVideoTile* tile :
+         {slotWatchVideo.Get(), slotWatchVideoDiamond.Get(), slotWatchVideoSizeUp.Get(), slotWatchVideoGutter.Get()})
+        tile->Show();
+    const AccountRewardManager& rewards = *AccountRewardManager::Instance();
+    const auto row = rewards.IsRewardPossible(Reason::TwitterLogin) ? rewards.GetRewardInfo(Reason::TwitterLogin) : nullptr;
+    btnTwitterLogin->SetActive(row && ShardConfigInfo::Instance()->CanRecvReward());
+    if (row) labelTwitterLogin->SetText(LocalMgr::Get("PopupRewardCenter_TwitterLogin", row->rewardCost));
+}
+
+// ---- chips every few hours -----------------------------------------------------------------------------------------
+
+void PanelPopupRewardCenter::OnUpdate() {
+    const bool isNewDay = AccountManager::Instance()->IsInContinueRewardTime();
+    if (std::exchange(m_isNewDay, isNewDay) != isNewDay) Refresh();
+    const int left = static_cast<int>(AccountManager::Instance()->RemainCollectTime());
+    if (std::exchange(m_lastTime, left) == left || m_tapType != TapType::GetFreeChips) return;
+    labelTime->SetText(LocalMgr::Get("BtnOption_CollectIn_RemainTime", left / 3600, left / 60 % 60, left % 60));
+    if (const bool isDue = AccountManager::Instance()->IsInCollectTime(); isDue != m_isDue) ShowCollect(isDue);
+}
+
+void PanelPopupRewardCenter::ShowCollect(bool isDue) {
+    const ShardConfigInfo& config = *ShardConfigInfo::Instance();
+    m_isDue                       = isDue;
+    labelCollect->SetText(LocalMgr::Get("BtnOption_CollectChip", config.CollectingReward()));
+    labelCash->SetText(LocalMgr::Get("Number", config.CollectingCoolTimeResetCost()));
+    btnCollect->SetActive(isDue);
+    btnEarly->SetActive(!isDue);
+    goFreeChips->Play(isDue ? "RisingChipsCollect" : "RisingChipJustTime");
+}
+
+void PanelPopupRewardCenter::OnCollect() {
+    if (std::exchange(m_isWaiting, true)) return;
+    OVNetwork::Instance()->CollectChipReq(CommonDefine::CollectType::After_CoolTime);
+}
+void PanelPopupRewardCenter::OnEarly() { doors::Show(PrefabManager::Entry::panelPopupWhyWait); }
+
+void PanelPopupRewardCenter::OnCollected() {
+    const ShardConfigInfo& config = *ShardConfigInfo::Instance();
+    const bool             wasDue = std::exchange(m_isDue, false);
+    m_isWaiting                   = false;
+    labelCollect->SetText(
+        LocalMgr::Get("BtnOption_CollectChip", wasDue ? config.CollectingReward() : config.CollectingCoolTimeResetReward()));
+    btnCollect->SetActive(false);
+    btnEarly->SetActive(true);
+    goFreeChips->Play(wasDue ? "RisingChips5000" : "RisingChipsTimer");
+}
+
+// ---- the microblog -------------------------------------------------------------------------------------------------
+
+void PanelPopupRewardCenter::OnTwitterLogin() {
+    Microblog& blog = Service<Microblog>();
+    blog.OnLoggedIn -= Bind<&PanelPopupRewardCenter::OnMicroblog>(this);
+    if (blog.IsLoggedIn()) return OnMicroblog({});
+    blog.OnLoggedIn += Bind<&PanelPopupRewardCenter::OnMicroblog>(this);
+    blog.ShowLogin();
+}
+
+void PanelPopupRewardCenter::OnMicroblog(const std::string&) {
+    Service<Microblog>().OnLoggedIn -= Bind<&PanelPopupRewardCenter::OnMicroblog>(this);
+    if (AccountRewardManager::Instance()->IsRewardPossible(Reason::TwitterLogin)) OVNetwork::Instance()->NotifyTwitterLogin();
+    Service<Microblog>().Post(LocalMgr::Get("PopupRewardCenter_TwitterLoginPost"), "");
+}
 
 }  // namespace bowling

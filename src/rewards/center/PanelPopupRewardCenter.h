@@ -1,10 +1,57 @@
-// Reward center screen.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Button;
+class ClipPlayer;
+class Label;
+class Toggle;
+}  // namespace engine
+
 namespace bowling {
 
-class PanelPopupRewardCenter : public UIPopupPanel {};
+class RewardCenterInvitations;
+class RewardVideoTile;
+
+/// What is free: chips every few hours, rewards for films, and chips for invited friends.
+class PanelPopupRewardCenter final : public UIPopupPanel {
+public:
+    enum class TapType { None, GetFreeChips, InviteFriends };
+    void SelectTap(TapType type, bool isForceUpdate = false);
+
+private:
+    void OnIn(bool isFirstCall) override;
+    void OnOut() override;
+    void OnUpdate() override;
+
+    void Refresh();
+    void ShowCollect(bool isDue);
+    void OnCollected();
+    void OnMicroblog(const std::string& name);
+
+    void OnGetFreeChips() { SelectTap(TapType::GetFreeChips); }
+    void OnInviteFriends() { SelectTap(TapType::InviteFriends); }
+    void OnCollect();
+    void OnEarly();
+    void OnTwitterLogin();
+
+    TapType m_tapType   = TapType::None;
+    bool    m_isDue     = false;  // the chips can be collected
+    int     m_lastTime  = -1;     // seconds until then, as they are shown
+    bool    m_isNewDay  = false;  // what is counted by the day begins anew
+    bool    m_isWaiting = false;  // for the answer: a second touch asks for nothing
+
+    Ref<Toggle>                  checkboxGetFreeChips, checkboxInviteFriends;
+    Ref<ClipPlayer>              goFreeChips;
+    Ref<Object>                  btnCollect, btnEarly, btnTwitterLogin;
+    Ref<RewardCenterInvitations> goInviteFriends;
+    Ref<Label>                   labelCollect, labelTime, labelTwitterLogin, labelCash;
+    Ref<RewardVideoTile>         slotWatchVideo, slotWatchVideoDiamond, slotWatchVideoSizeUp, slotWatchVideoGutter;
+    FIELDS(checkboxGetFreeChips, checkboxInviteFriends, goFreeChips, btnCollect, btnEarly, btnTwitterLogin, goInviteFriends,
+           labelCollect, labelTime, labelTwitterLogin, labelCash, slotWatchVideo, slotWatchVideoDiamond, slotWatchVideoSizeUp,
+           slotWatchVideoGutter)
+    OPERATIONS(OnGetFreeChips, OnInviteFriends, OnCollect, OnEarly, OnTwitterLogin)
+};
 
 }  // namespace bowling

@@ -2,7 +2,6 @@
 
 #include "core/define/Rewards.h"
 #include "data/AccountManager.h"
-#include "protocol/AccountRecords.h"
 
 namespace bowling {
 
@@ -10,9 +9,6 @@ constexpr auto Sequence = CommonDefine::PeriodicRewardType::ePeriodicRewardType_
 
 static AccountRewardManager& Rewards() { return *AccountRewardManager::Instance(); }
 
-void RewardCenterManager::LoadInfo(const CActorInfo_PeriodicRewardInfo& info) {
-    Rewards().SetPeriodicRewardCount(Sequence, info.btRewardSeq);
-}
 int  RewardCenterManager::GetRewardMaxCount() const { return std::min(RewardMaxCount, Rewards().GetProgressiveRewardCount()); }
 bool RewardCenterManager::IsEndPeriodicRewardInfo() const {
     return Rewards().GetPeriodicRewardCount(Sequence) >= GetRewardMaxCount();
@@ -20,10 +16,10 @@ bool RewardCenterManager::IsEndPeriodicRewardInfo() const {
 std::shared_ptr<AccountPeriodicRewardInfo> RewardCenterManager::GetPeriodicRewardInfo() const {
     return Rewards().GetPeriodicReward(Sequence, Rewards().GetPeriodicRewardCount(Sequence));
 }
-void RewardCenterManager::ResetContinueReward() { Rewards().SetPeriodicRewardCount(Sequence, 0); }
 
 void RewardCenterManager::OnUpdateContinuedRewardCenter(int nRemainTime) {
     AccountManager::Instance()->SetRemainContinueRewardTime(static_cast<float>(nRemainTime));
+    Rewards().SetDayEnd(static_cast<float>(nRemainTime));
 }
 
 }  // namespace bowling

@@ -6,8 +6,6 @@
 
 namespace bowling {
 
-struct CActorInfo_PeriodicRewardInfo;
-
 /// Which step is next and whether the sequence is done. The server pays, and says when it starts again.
 class RewardCenterManager : public OVSingleton<RewardCenterManager> {
 public:
@@ -16,14 +14,12 @@ public:
     bool ContinuouslyPanelOn = true, RewardDiamondOn = true;
     int  RewardMaxCount = 0;  ///< steps
 
-    void LoadInfo(const CActorInfo_PeriodicRewardInfo& info);
     int  GetRewardMaxCount() const;
     bool IsEndPeriodicRewardInfo() const;
     /// The next step; none after the last.
     std::shared_ptr<AccountPeriodicRewardInfo> GetPeriodicRewardInfo() const;
-    void                                       ResetContinueReward();
 
-    /// A step was paid. Seconds until the sequence starts again.
+    /// Seconds until the sequence starts again, with all else that is counted by the day.
     void OnUpdateContinuedRewardCenter(int nRemainTime);
 };
 
