@@ -1,10 +1,34 @@
-// Timed offer popup.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Button;
+class Label;
+class Picture;
+}  // namespace engine
+
 namespace bowling {
 
-class PanelPopupEvent : public UIPopupPanel {};
+struct CashShopInfo;
+
+/// The store's offer that runs now, and how long it still does.
+class PanelPopupEvent final : public UIPopupPanel {
+private:
+    void OnIn(bool isFirstCall) override;
+    void OnUpdate() override;
+    bool Buys() const;
+    void OnPress();
+
+    std::shared_ptr<CashShopInfo> m_CashShopInfo;
+    int                           m_lastTotalSec = -1;
+
+    Ref<Picture> texture;
+    Ref<Object>  goLoading;
+    Ref<Label>   labelTime;
+    Ref<Button>  btnMoney, btnLink;
+    FIELDS(texture, goLoading, labelTime, btnMoney, btnLink)
+    OPERATIONS(OnPress)
+};
 
 }  // namespace bowling

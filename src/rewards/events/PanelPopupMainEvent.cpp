@@ -1,7 +1,183 @@
 #include "rewards/events/PanelPopupMainEvent.h"
 
+#include "core/UILocalizationManager.h"
+#include "data/AdManager.h"
+#include "data/equipment/EquipmentManager.h"
+#include "data/shop/ShopInfoManager.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "net/game/OVNetwork.h"
+#include "rewards/events/OfferCard.h"
+#include "services/ABTestManager.h"
+#include "shop/frame/ShopManager.h"
+#include "shop/frame/ShopUI.h"
+#include "social/network/FacebookManager.h"
+#include "ui/PopupUI.h"
+
 namespace bowling {
 
 COMPONENT(PanelPopupMainEvent, UIPopupPanel)
+
+using CommonDefine::CostType;
+using CommonDefine::EquipTitleType;
+
+static PopupUI&    Event() { return *PopupUI::Instance(); }
+static EPOPUP_TYPE Kind() { return Event().eMainEvenPopupType(); }
+
+void PanelPopupMainEvent::OnIn(bool) {
+    Event().CanOpenMainEventPopup = false;
+    m_pCashShopInfo               = nullptr;
+    m_BallShopInfo                = nullptr;
+    m_GroupShopInfo               = nullptr;
+    m_isPurchase                  = Event().ButtonType() == CommonDefine::ButtonType::Purcahse;
+    m_bIsUpdateEventTime          = false;
+    m_lastTotalSec                = -1;
+    for (const Ref<Button>& button : {btnMoney, btnGame, btnLink}) button->SetActive(false);
+    goTime->SetActive(false);
+    if (!SetUp()) return OutNow();
+    Run(ShowDownloaded(texture, goLoading,
+                       {[] { return Event().MainPopupTexture(); }, [] { return Event().IsLoadingMainPopupTexture(); },
+                        [] { Event().LoadMainEvenPopupTexture(); }}));
+}
+
+// ---- the card ------------------------------------------------------------------------------------------------------
+
+/// Dead offers do not come up: what is sold out, what he has.
+bool PanelPopupMainEvent::SetUp() {
+    const ShopInfoManager&  shop = *ShopInfoManager::Instance();
+    const EquipmentManager& mine = *EquipmentManager::Instance();
+    const int               id   = Event().MainEventCashShopID();
+    switch (Kind()) {
+        case EPOPUP_TYPE::NewCashShop:
+        case EPOPUP_TYPE::NonPuShop: return SetUpProduct(false);
+        case EPOPUP_TYPE::EventCashShop: return SetUpProduct(true);
+        case EPOPUP_TYPE::BallShop:
+            if (mine.IsMyBall(id)) return false;
+            if (const auto row = m_isPurchase ? shop.GetBallProductInfo(id) : nullptr) {
+                m_BallShopInfo = row;
+                return SetUpThing(row->buyCostType, row->buyCostValue, row->CashShopID);
+            }
+            break;
+        case EPOPUP_TYPE::PinShop:
+            if (mine.IsMyPin(id)) return false;
+            break;
+        case EPOPUP_TYPE::LaneShop:
+            if (mine.IsMyLane(id)) return false;
+            break;
+        case EPOPUP_TYPE::GroupEquipShop:
+            if (!ABTestManager::Instance()->IsNewPinLane()) return false;
+            m_GroupShopInfo = shop.GetEquipGroupInfo(id);
+            if (!m_GroupShopInfo || mine.IsMyEquipmentGroup(m_GroupShopInfo.get())) return false;
+            if (m_isPurchase)
+                return SetUpThing(m_GroupShopInfo->CostType, m_GroupShopInfo->CostValue, m_GroupShopInfo->CashShopID);
+            break;
+        case EPOPUP_TYPE::Normal: return ShowLink("Ok"), true;
+        case EPOPUP_TYPE::EventFacebook:
+        case EPOPUP_TYPE::EquipShop:
+        case EPOPUP_TYPE::OfferWall:
+        case EPOPUP_TYPE::VIPShop: break;
+        default: return true;
+    }
+    ShowLink();
+    return true;
+}
+
+bool PanelPopupMainEvent::SetUpProduct(bool hasEventTime) {
+    m_pCashShopInfo = ShopInfoManager::Instance()->GetCashShopInfo(Event().MainEventCashShopID());
+    if (!m_pCashShopInfo) return hasEventTime;
+    if (!hasEventTime && ShopManager::Instance()->IsSoldOut(m_pCashShopInfo->id)) return false;
+    m_bIsUpdateEventTime = hasEventTime || m_pCashShopInfo->shopSalesPolicy != CommonDefine::ShopSalesPolicy::Always;
+    m_isPurchase && !hasEventTime ? ShowMoney(*m_pCashShopInfo) : ShowLink();
+    if (m_bIsUpdateEventTime) ShowTime();
+    return true;
+}
+
+bool PanelPopupMainEvent::SetUpThing(CostType costType, int cost, int cashShopID) {
+    if (costType == CostType::CashPurchase) {
+        m_pCashShopInfo = ShopInfoManager::Instance()->GetCashShopInfo(cashShopID);
+        if (m_pCashShopInfo) ShowMoney(*m_pCashShopInfo);
+        return m_pCashShopInfo != nullptr;
+    }
+    btnGame->SetActive(true);
+    btnGame->SetIcon(costType == CostType::Chip ? "chip" : costType == CostType::Diamond ? "gem" : "cash");
+    btnGame->SetText(LocalMgr::Get("Number", cost));
+    return true;
+}
+
+void PanelPopupMainEvent::ShowMoney(const CashShopInfo& product) {
+    btnMoney->SetActive(true);
+    btnMoney->SetText(ShopInfoManager::Instance()->GetStoreCost(product.productId, product.price));
+}
+
+void PanelPopupMainEvent::ShowLink(const char* key) {
+    btnLink->SetActive(true);
+    btnLink->SetKey(key);
+}
+
+// ---- its time ------------------------------------------------------------------------------------------------------
+
+TimeSpan PanelPopupMainEvent::TimeLeft() const {
+    TimeSpan left;
+    if (Kind() == EPOPUP_TYPE::EventCashShop)
+        return ShopUI::Instance()->GetEventTypeEndTime(m_pCashShopInfo->productType) - OVNetwork::Instance()->ServerTime();
+    ShopInfoManager::Instance()->TryGetProductRemainTime(*m_pCashShopInfo, left);
+    return left;
+}
+
+void PanelPopupMainEvent::OnUpdate() {
+    if (m_bIsUpdateEventTime) ShowTime();
+}
+
+/// An event's button works after its time is up; a product that has gone takes its card along.
+void PanelPopupMainEvent::ShowTime() {
+    const TimeSpan left    = TimeLeft();
+    const int      seconds = std::max(0, static_cast<int>(left.TotalSeconds()));
+    if (std::exchange(m_lastTotalSec, seconds) == seconds) return;
+    goTime->SetActive(true);
+    labelTime->SetText(seconds > 0 ? OfferTimeText(left) : LocalMgr::Get("PanelPopupEvent_RemainTime", 0, 0, 0));
+    if (seconds > 0 || Kind() == EPOPUP_TYPE::EventCashShop) return;
+    m_bIsUpdateEventTime = false;
+    OutNow();
+}
+
+// ---- its button ----------------------------------------------------------------------------------------------------
+
+void PanelPopupMainEvent::OnPress() {
+    if (Kind() == EPOPUP_TYPE::Normal) return Out();
+    const bool buys = !btnLink->IsActive();
+    OutNow();
+    buys ? Buy() : GoThere();
+}
+
+void PanelPopupMainEvent::Buy() {
+    if (m_pCashShopInfo) return ShopManager::Instance()->Purchase(m_pCashShopInfo->id);
+    ShopUI::OpenPurchasingPopup(false);
+    if (m_BallShopInfo) OVNetwork::Instance()->BuyInGameEquipBallReq(m_BallShopInfo->ballId, m_BallShopInfo->buyCostType, {});
+    if (m_GroupShopInfo) OVNetwork::Instance()->BuyEquipGroupReq(m_GroupShopInfo->ID);
+}
+
+void PanelPopupMainEvent::GoThere() {
+    const int id = Event().MainEventCashShopID();
+    switch (Kind()) {
+        case EPOPUP_TYPE::NewCashShop:
+        case EPOPUP_TYPE::EventCashShop:
+        case EPOPUP_TYPE::NonPuShop:
+            if (m_pCashShopInfo) ShopUI::ShowPageOf(*m_pCashShopInfo);
+            return;
+        case EPOPUP_TYPE::BallShop: return ShopUI::ShowProduct(EquipTitleType::Ball, id);
+        case EPOPUP_TYPE::PinShop: return ShopUI::ShowProduct(EquipTitleType::Pin, id);
+        case EPOPUP_TYPE::LaneShop: return ShopUI::ShowProduct(EquipTitleType::Lane, id);
+        case EPOPUP_TYPE::GroupEquipShop: return ShopUI::ShowProduct(*m_GroupShopInfo);
+        case EPOPUP_TYPE::EquipShop: return ShopUI::OpenEquipmentShop(EquipTitleType::Ball, false);
+        case EPOPUP_TYPE::VIPShop: return ShopUI::OpenEquipmentShop(EquipTitleType::VIP, false);
+        case EPOPUP_TYPE::EventFacebook: return FacebookManager::FacebookPageLike();
+        case EPOPUP_TYPE::OfferWall: {
+            constexpr uint8_t OffersForCash = 2;
+            OVNetwork::Instance()->NotifyOfferwallClick(OffersForCash);
+            return AdManager::Instance()->TapjoyOfferWall(true);
+        }
+        default: return;
+    }
+}
 
 }  // namespace bowling

@@ -1,14 +1,18 @@
-// Cross-promotion banner and survey popup.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {
 
-class PanelPopupSurveyEvent : public UIPopupPanel {
+/// Invites to a survey on the web.
+class PanelPopupSurveyEvent final : public UIPopupPanel {
 public:
-    /// Is there a question that the player has not answered? Nothing is asked yet.
-    static bool IsValidSurvey() { return false; }
+    /// Is there one that he has not opened, nor been invited to today? Then this is today's invitation.
+    static bool IsValidSurvey();
+
+private:
+    void OnSurvey();
+    OPERATIONS(OnSurvey)
 };
 
 }  // namespace bowling

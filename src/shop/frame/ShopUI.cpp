@@ -13,7 +13,6 @@
 #include "services/ABTestManager.h"
 #include "shop/currency/PanelPopupIng.h"
 #include "shop/currency/PanelShopCategory.h"
-#include "shop/equipment/PanelBallMain.h"
 #include "shop/equipment/PanelShopEquipMent.h"
 #include "shop/frame/PanelPopupShopBack.h"
 #include "shop/frame/PanelShopBackBtn.h"
@@ -29,7 +28,6 @@ namespace bowling {
 COMPONENT(ShopUI, Component)
 
 using CommonDefine::EquipItemTier;
-using CommonDefine::EquipSubType;
 using CommonDefine::EquipTitleType;
 
 static bool IsNewLayout() { return ABTestManager::Instance()->IsNewPinLane(); }
@@ -231,12 +229,9 @@ Routine ShopUI::ShowSpecialBall(int itemID, int previousLevel) {
     }
     const auto ball = ShopInfoManager::Instance()->GetBallProductInfo(itemID);
     if (!ball || ball->EquipItemTier > EquipItemTier::Special) co_return;
-    const EquipSubType tab =
-        EquipmentManager::Instance()->IsMyBall(itemID) ? EquipSubType::Owned : static_cast<EquipSubType>(ball->EquipItemTier);
-    if (tab == EquipSubType::Special && IsRestricted()) co_return;
-    (IsNewLayout() ? PanelBallMain::_eOpenTapType : PanelShopBallMain::_eOpenTapType) = tab;
-    (IsNewLayout() ? PanelBallMain::_nViewID : PanelShopBallMain::_nViewID)           = ball->viewId;
-    OpenEquipmentShop(EquipTitleType::Ball, false);
+    const bool isMine = EquipmentManager::Instance()->IsMyBall(itemID);
+    if (!isMine && ball->EquipItemTier == EquipItemTier::Special && IsRestricted()) co_return;
+    ShowProduct(EquipTitleType::Ball, itemID);
 }
 
 }  // namespace bowling

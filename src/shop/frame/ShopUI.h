@@ -14,6 +14,7 @@ namespace bowling {
 
 class UIPopupPanel;
 struct CashShopInfo;
+struct EquipGroupShopInfo;
 
 /// `ShopUI::OpenChipShop()` for whoever lacks chips. A currency page comes up when the server has told its offers.
 class ShopUI final : public ShopOffers, public SceneSingleton<ShopUI> {
@@ -33,6 +34,12 @@ public:
     /// Where the player gets more of what he lacks.
     static void OpenShopFor(CommonDefine::CostType type);
     static void OpenEquipmentShop(CommonDefine::EquipTitleType eOpenTapType, bool open_mainshop);
+    /// The equipment shop on the row of that ball, pin set or lane.
+    static void ShowProduct(CommonDefine::EquipTitleType kind, int id);
+    /// The same for a country's things or an alley.
+    static void ShowProduct(const EquipGroupShopInfo& group);
+    /// The page on which the store's product is sold.
+    static void ShowPageOf(const CashShopInfo& product);
     /// At once, whatever is on offer.
     static void OpenShop(State state) { Instance()->Push(state); }
     /// In place of the present page: the way back leads past it.

@@ -1,0 +1,31 @@
+#include "rewards/events/OfferCard.h"
+
+#include "core/UILocalizationManager.h"
+#include "engine/widgets/Sprite.h"
+
+namespace bowling {
+
+Routine ShowDownloaded(Ref<Picture> picture, Ref<Object> loading, PictureSource source) {
+    constexpr float LongestPause = 60;
+    picture->SetActive(false);
+    loading->SetActive(true);
+    for (float pause = 1;; pause = std::min(2 * pause, LongestPause)) {
+        co_await Until([source] { return !source.isLoading(); });
+        if (source.texture()) break;
+        co_await Seconds(pause);
+        source.load();
+    }
+    picture->texture = source.texture();
+    picture->SetActive(true);
+    loading->SetActive(false);
+}
+
+std::string OfferTimeText(TimeSpan left) {
+    const char* key = left.TotalDays() >= 1      ? "PanelPopupMainEvent_Day"
+                      : left.TotalHours() >= 1   ? "PanelPopupMainEvent_Hour"
+                      : left.TotalMinutes() >= 1 ? "PanelPopupMainEvent_Min"
+                                                 : "PanelPopupMainEvent_Sec";
+    return LocalMgr::Get(key, left.Days(), left.Hours(), left.Minutes(), left.Seconds());
+}
+
+}  // namespace bowling
