@@ -2,6 +2,7 @@
 #include "app/AlleyBench.h"
 #include "app/Game.h"
 #include "app/LobbyBench.h"
+#include "app/RankingsBench.h"
 #include "app/RushBench.h"
 #include "app/ShopBench.h"
 #include "app/SlotsBench.h"
@@ -40,7 +41,7 @@ bowling --shot TEMPLATE FILE.png [LANGUAGE]
                                    draw a screen, by its path below res/; or all finished ones, as thumbnails
 bowling --check-templates          load every template and list what is wrong
 bowling --check-tables             list every id, text and price in the tables that leads nowhere
-bowling --bench NAME               measure: alley, lobby, shop, slots, rush, strikes, economy, lanes, or the benchmarks whose names hold NAME
+bowling --bench NAME               measure: alley, lobby, shop, slots, rush, rankings, strikes, economy, lanes, or those whose names hold NAME
 bowling --record-throws FILE       throw on every kind of lane: the house's people play from that file
     --size 540x1200                with any of them: the window's shape
 bowling server [PORT [WEB PORT [PACE]]]
@@ -134,6 +135,7 @@ int Bench(const std::string& name) {
     if (name == "strikes") return bowling::BenchStrikes();
     if (name == "economy") return bowling::BenchEconomy();
     if (name == "lanes") return bowling::BenchLanes();
+    if (name == "rankings") return bowling::BenchRankings();
     std::string filter = "--benchmark_filter=" + name, format = "--benchmark_format=json", program = "bowling";
     char*       arguments[] = {program.data(), filter.data(), format.data()};
     int         count       = 3;

@@ -41,7 +41,7 @@ TEST_F(Rankings, EachLeagueKnowsItsLevelsAndWhatItsPlacesEarn) {
         EXPECT_EQ(rewards->front().conditionValueMin, 1);
         EXPECT_EQ(rewards->front().rewardType, RewardType::Chip);
     }
-    EXPECT_FALSE(ranks.GetRankReward(RankingType::Global, 0)) << "its places earn nothing";
+    EXPECT_FALSE(ranks.GetRankReward(RankingType::Country, 0)) << "its places earn nothing";
     EXPECT_FALSE(ranks.SingleRankPlayRewardInfo()) << "no season yet";
     ranks.SetSeasonInfo({.Type = RankingType::Single, .RewardFreeSet = 1});
     EXPECT_EQ(ranks.SingleRankPlayRewardInfo()->conditionValueMin, 0);

@@ -20,7 +20,8 @@ TEST(TableCheck, FindsWhatLeadsNowhereAndNothingInTheTablesThatShip) {
     ASSERT_TRUE(Files::WriteAtomic(Files::CacheFolder() + "/New_RefEquipGroupShop.xts", Drav_Xts::Decrypt(table)));
     EXPECT_THAT(CheckTables().links, testing::UnorderedElementsAre("EquipGroupShop 1: PackageItemID 9, which PackageItem lacks",
                                                                    "EquipGroupShop 1: Name Nobody, which is no text",
-                                                                   "EquipGroupShop 1: Cost 50 is no price"));
+                                                                   "EquipGroupShop 1: Cost 50 is no price",
+                                                                   "MainEvent 5: ID 5, which EquipGroupShop lacks"));
 }
 
 }  // namespace bowling
