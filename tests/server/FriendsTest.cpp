@@ -168,11 +168,13 @@ TEST_F(FriendsTest, EverybodyIsToldOnlyWhatConcernsHim) {
     ASSERT_TRUE(InTable(2, 1));
     EXPECT_EQ(InTable(2, 1)->m_strUID, Alias(1));
     EXPECT_EQ(InTable(2, 1)->m_btIsAccept, 0);
+    EXPECT_TRUE(Friends::IsAsked(database, 2) && !Friends::IsAsked(database, 1));
     Ask(1).RequestFriendsInfo(ServerHost, context, {"1002"});
     EXPECT_FALSE(InTable(1, 2)) << "his own request";
     Ask(2).AcceptInviteInGameFriendReq(ServerHost, context, Alias(1), 1);
     ASSERT_TRUE(InTable(1, 2));
     EXPECT_EQ(InTable(1, 2)->m_btIsAccept, 1);
+    EXPECT_FALSE(Friends::IsAsked(database, 2));
     EXPECT_EQ(online[1].size(), 1u);
     clients[1]->Heard();
 
