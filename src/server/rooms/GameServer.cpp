@@ -127,7 +127,7 @@ void GameServer::OpenRooms() {
     };
     challenges.OnClimb    = [&rankings](const Player& player) { rankings.OnClimb(player); };
     challenges.OnWeekEnd  = [&rankings] { rankings.CloseWeek(); };
-    challenges.OnNextWeek = [&rankings](const Player& player) { rankings.Tell(player); };
+    challenges.OnNextWeek = [&](const Player& player) { rankings.Tell(player), friends.TellPlaces(player); };
     matches.OnLeave       = [&jackpot](Player& player) { jackpot.Leave(player); };
     matches.OnWon         = [&shop](Player& player, int stage) { shop.OnWon(player, stage); };
     matches.OnPairEnd     = [&](const LaneGame& game, int one, int other, int winner) {
@@ -135,9 +135,10 @@ void GameServer::OpenRooms() {
     };
     battles.PlaysForJackpot = [&jackpot](int pid) { return jackpot.IsPlaying(pid); };
 
-    wardrobe.OnShown = [&friends](const Player& player) { friends.TellFriends(player, true); };
-    thanks.OnPerson  = [&](Player& player) { friends.OnConnected(player), hosts.Greet(player); };
-    wardrobe.OnWorn  = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
+    friends.ClearedBy = [&rankings](int pid) { return rankings.ClearedBy(pid); };
+    wardrobe.OnShown  = [&friends](const Player& player) { friends.TellFriends(player, true); };
+    thanks.OnPerson   = [&](Player& player) { friends.OnConnected(player), hosts.Greet(player); };
+    wardrobe.OnWorn   = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
 
     house.OnChange = [this](Player& player) {
         for (const auto& room : rooms) room->OnChange(player);

@@ -76,6 +76,7 @@ void Rankings::OnClimb(const Player& player) {
 
 int Rankings::ClearedBy(int pid) {
     if (const Entrant* player = At(Cleared).Find(pid)) return player->wins;
+    if (!HousePersonAt(pid)) return 0;
     const auto people = PeopleIn(Cleared);
     const auto person = std::ranges::find(people, pid, &Entrant::pid);
     return person == people.end() ? 0 : person->wins;
