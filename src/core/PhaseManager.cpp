@@ -4,9 +4,6 @@
 #include "core/CheckAge.h"
 #include "core/GameManager.h"
 #include "data/AccountManager.h"
-#include "minigames/rush/MinigameRolltheBallLaneController.h"
-#include "modes/stages/StageLoader.h"
-#include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -127,24 +124,15 @@ void PhaseManager::ChangePhase(Phase phase) {
     m_isLeaving        = false;
     m_lastPhase        = std::exchange(m_currentPhase, phase);
     const int  changes = ++m_changes;
-    PhaseBase* entered = GetPhaseBase(phase);
-    if (entered) {
-        entered->SetActive(true);
-        entered->Enter();
+    PhaseBase* next    = GetPhaseBase(phase);
+    if (next) {
+        next->SetActive(true);
+        next->Enter();
     }
     if (changes != m_changes) return;  // it went on to another phase at once, and what follows was done for that one
 
-    PrefabManager& scene  = *PrefabManager::Instance();
-    const bool     isRush = phase == Phase::MinigameRolltheBall;  // it has lanes and a camera of its own
-    if (isRush) {
-        StageLoader::Instance()->DestroyCurrentAsset();
-        if (const auto lanes = scene.minigameRolltheBallLaneController())
-            lanes->Owner()->Send("OnPhaseChange", static_cast<int>(phase));
-    } else if (const auto stage = StageLoader::Instance()->GetStageObject(true)) {
-        stage->OnPhaseChange(static_cast<int>(phase));
-    }
-    if (Component* camera = scene.Get(PrefabManager::Entry::bowlingCamera)) camera->SetActive(!isRush);
-    if (entered) ApplyPhaseInfo(phase);
+    entered(phase);
+    if (next) ApplyPhaseInfo(phase);
 }
 
 void PhaseManager::ApplyPhaseInfo(Phase phase) {
@@ -164,12 +152,12 @@ void PhaseManager::ApplyPhaseInfo(Phase phase) {
     if (m_lastPanelBackPanel == info.backPanel) return;
     if (m_lastPanelBackPanel) {
         m_lastPanelBackPanel->OutNow();
-        if (!GameManager::Instance()->IsRolltheBall()) StageLoader::Instance()->SetVisible(true, true);
+        backgroundChanged(false);
     }
     m_lastPanelBackPanel = info.backPanel;
     if (m_lastPanelBackPanel) {
         m_lastPanelBackPanel->In();
-        StageLoader::Instance()->HideStages();
+        backgroundChanged(true);
     }
 }
 

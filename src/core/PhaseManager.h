@@ -28,6 +28,9 @@ public:
         Closer(int order, void (*close)());
     };
 
+    static inline Event<CommonDefine::Phase> entered;            ///< not for one that went on to another at once
+    static inline Event<bool>                backgroundChanged;  ///< a phase's background now hides the alley, or no longer does
+
     /// Registers and starts the phases if that has not happened: the first phase is entered before this returns.
     static PhaseManager* Instance();
 
