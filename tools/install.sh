@@ -8,6 +8,7 @@ for package in $(grep -v '^#' packages.txt); do
 done
 [ ${#missing[@]} -eq 0 ] && exit 0
 echo "Installing: ${missing[*]}"
-root=""; [ "$(id -u)" = 0 ] || root=sudo
-$root apt-get update -qq
-DEBIAN_FRONTEND=noninteractive $root apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+install="apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends ${missing[*]} >/dev/null"
+if [ "$(id -u)" = 0 ]; then sh -c "$install"
+elif command -v sudo >/dev/null; then sudo sh -c "$install"
+else su -l -c "$install"; fi  # asks for root's password
