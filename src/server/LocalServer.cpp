@@ -1,5 +1,6 @@
 #include "server/LocalServer.h"
 
+#include "core/ResourceManager.h"
 #include "engine/log/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
@@ -82,6 +83,8 @@ int RunLocalServer(int gamePort, int webPort, double pace) {
     if (!Settings::AreUsable()) return 1;
     if (!IsAlone(folder)) return LogError("the server ends: another one uses ", folder, ", or it cannot be written"), 1;
     PlayByNewestPatch(folder);
+    if (!ResourceManager::Instance()->GetBuiltInData("New_RefCashShop.xts"))  // it would refuse what players have paid for
+        return LogError("the server ends: it has no tables, so build them first"), 1;
     const std::string books = folder + "/accounts.db";
     Database          database(books);
     if (!database.IsUsable()) return LogError("the server ends: its database cannot be used"), 1;
