@@ -13,6 +13,32 @@ static SDL_GLContext context   = nullptr;
 static bool          wasOpened = false;
 static bool          isShown   = false;
 
+static void Destroy() {
+    if (context) SDL_GL_DeleteContext(context);
+    if (window) SDL_DestroyWindow(window);
+    context = nullptr;
+    window  = nullptr;
+}
+
+/// Smooth edges would double the work of a driver without a graphics card.
+static bool IsSoftware() {
+    const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return std::ranges::any_of(std::array{"llvmpipe", "softpipe", "SwiftShader"},
+                               [&](const char* name) { return renderer.find(name) != renderer.npos; });
+}
+
+/// With so many samples a pixel. Hidden, for it may be the wrong one.
+static bool Create(int width, int height, const std::string& title, int samples) {
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+    const auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;
+    window           = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    context          = window ? SDL_GL_CreateContext(window) : nullptr;
+    if (context && !(samples > 0 && IsSoftware())) return true;
+    Destroy();
+    return false;
+}
+
 bool Open(int width, int height, Kind kind, const std::string& title) {
     if (context) return true;
     if (kind == Kind::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -27,20 +53,18 @@ bool Open(int width, int height, Kind kind, const std::string& title) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    const auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    SDL_Rect   room{};
+    SDL_Rect room{};
     if (kind == Kind::Shown && SDL_GetDisplayUsableBounds(0, &room) == 0 && room.h > 0 && height > room.h) {  // small screens
         width  = width * room.h / height;
         height = room.h;
     }
     isShown = kind == Kind::Shown;
-    window  = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
-    context = window ? SDL_GL_CreateContext(window) : nullptr;
-    if (!context) {
+    if (!Create(width, height, title, 4) && !Create(width, height, title, 0)) {
         LogError("this display has no OpenGL ES 3: ", SDL_GetError());
         Close();
         return false;
     }
+    SDL_ShowWindow(window);
     wasOpened = true;
     SDL_GL_SetSwapInterval(0);  // the loop keeps the time
     Input::SetScreenSize(Size());
@@ -53,10 +77,7 @@ bool Open(Kind kind, const std::string& title) {
 }
 
 void Close() {
-    if (context) SDL_GL_DeleteContext(context);
-    if (window) SDL_DestroyWindow(window);
-    context = nullptr;
-    window  = nullptr;
+    Destroy();
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
