@@ -18,15 +18,21 @@ float Camera::Aspect() const {
     return size.y > 0 ? size.x / size.y : 1;
 }
 
+/// In degrees.
+float Camera::VerticalAngle() const {
+    if (Aspect() >= leastAspect) return fieldOfView;
+    return 2 / DegToRad * std::atan(std::tan(fieldOfView * DegToRad / 2) * leastAspect / Aspect());
+}
+
 Mat4 Camera::ViewProjection() const {
     return (orthographic ? Mat4::Orthographic(halfHeight, Aspect(), nearPlane, farPlane)
-                         : Mat4::Perspective(fieldOfView, Aspect(), nearPlane, farPlane)) *
+                         : Mat4::Perspective(VerticalAngle(), Aspect(), nearPlane, farPlane)) *
            Mat4::View(Owner()->Position(), Owner()->Rotation());
 }
 
 Ray Camera::PixelRay(Vec2 pixel) const {
     const Vec2  size = target ? target->Size() : Input::ScreenSize();
-    const float half = orthographic ? halfHeight : std::tan(fieldOfView * DegToRad / 2);
+    const float half = orthographic ? halfHeight : std::tan(VerticalAngle() * DegToRad / 2);
     const Vec3  at{(pixel.x / size.x * 2 - 1) * half * Aspect(), (pixel.y / size.y * 2 - 1) * half, 0};
     const Quat  turn = Owner()->Rotation();
     if (orthographic) return {Owner()->Position() + turn * at, turn * Vec3(0, 0, 1)};

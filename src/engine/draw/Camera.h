@@ -16,6 +16,7 @@ public:
     bool     orthographic = false;
     float    halfHeight   = 480;  ///< of what is seen, if orthographic
     float    fieldOfView  = 50;   ///< vertical, in degrees
+    float    leastAspect  = 0;    ///< a narrower picture shows as much of the width as one of this shape, and more of the height
     float    nearPlane = 0.1f, farPlane = 200;
     uint32_t layerMask = ~0u;         ///< which layers it sees
     int      order     = 0;           ///< higher ones draw over lower ones
@@ -42,8 +43,9 @@ private:
     void  OnEnabled() override;
     void  OnDisabled() override;
     float Aspect() const;
+    float VerticalAngle() const;
 
-    FIELDS(orthographic, halfHeight, fieldOfView, nearPlane, farPlane, layerMask, order, background)
+    FIELDS(orthographic, halfHeight, fieldOfView, leastAspect, nearPlane, farPlane, layerMask, order, background)
 };
 
 }  // namespace engine

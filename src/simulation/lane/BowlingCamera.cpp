@@ -3,6 +3,7 @@
 #include "core/TimeHelper.h"
 #include "core/define/Lane.h"
 #include "engine/clips/ClipPlayer.h"
+#include "engine/draw/Camera.h"
 #include "engine/math/Random.h"
 #include "engine/physics/Collider.h"
 #include "simulation/ball/BowlingBall.h"
@@ -80,6 +81,7 @@ void BowlingCamera::Reset() {
     SetPosition(m_awakePosition);
     Owner()->SetLocalRotation(m_awakeRotation);
     Owner()->SetLocalScale(m_awakeScale);
+    if (Camera* camera = cameraTransform->Get<Camera>()) camera->leastAspect = 0;  // some halls' clips set it
     _animation()->Stop();
 }
 

@@ -19,6 +19,15 @@ TEST(Camera, PixelsAndWorldAgree) {
         EXPECT_GT(pixel.x, 320) << "screen right is -x";
         EXPECT_LT(Distance(camera->ToWorld(pixel.XY(), pixel.z), pin), 0.01f);
     }
+
+    camera->orthographic = false;
+    camera->leastAspect  = 2 / 3.f;
+    const Vec3 edge      = camera->ToWorld({640, 480}, 30);
+    Input::SetScreenSize({320, 960});
+    RunFrames(1);
+    const Vec3 seen = camera->ToPixel(edge);
+    EXPECT_NEAR(seen.x, 320, 0.1f) << "a narrow picture keeps its width";
+    EXPECT_LT(Distance(camera->ToWorld(seen.XY(), seen.z), edge), 0.01f);
     ResetEngine();
 }
 
