@@ -1,6 +1,7 @@
 // The numbers on the entries of the lobby's menu.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
 
 #include <map>
@@ -15,6 +16,8 @@ NAMED_ENUM(EMAIN_MENU_ID, Match = 1, WeeklyChallenge, Tournament, MiniGameRoulet
 class MainMenuBadgeManager : public OVSingleton<MainMenuBadgeManager> {
 public:
     void Set(std::map<EMAIN_MENU_ID, int> dicInfo) { dicMainMenuBadge = std::move(dicInfo); }
+    /// Nothing about that mode is new to the player any more.
+    void Played(CommonDefine::GameMode mode);
     int  Get(EMAIN_MENU_ID id) const {
          const auto found = dicMainMenuBadge.find(id);
          return found == dicMainMenuBadge.end() ? 0 : found->second;

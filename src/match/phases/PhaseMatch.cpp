@@ -1,6 +1,7 @@
 #include "match/phases/PhaseMatch.h"
 
 #include "core/GameManager.h"
+#include "core/MainMenuBadgeManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
 #include "match/score/GameUIBase.h"
@@ -38,6 +39,7 @@ void PhaseMatch::BeginMatch() {
     PlayRound(true);
     StageLoader::Instance()->StagePlayerTurn(m_currentPlayer->IsMine());
     m_currentQuestionItemCount = 0;
+    MainMenuBadgeManager::Instance()->Played(GameManager::Instance()->CurrentGameMode());
     AudioManager::Instance()->PlayIngameBGMClip(bgmAudioClip, true);
     if (m_ObjLoading) m_ObjLoading->SetActive(false);
 }

@@ -166,9 +166,9 @@ static void AddPrivacy(Json& reply) {
         reply.Set(key, engine::Settings::Number(setting));
 }
 
-/// What wears a badge in the lobby: one on one, the challenges and their list of best scores, cups, quick fire, and the shop if
-/// it has something to tell. Friends have one while somebody wants to be one.
-static void AddBadges(Json& reply, bool isAsked) {
+/// What wears a badge in the lobby: modes that the player does not know yet, friends while somebody wants to be one, and the shop
+/// if it has something to tell. The one of the challenges' best scores opens their list.
+static void AddBadges(Json& reply, const Values& his, bool isAsked) {
     constexpr int New = 1, Sale = 2;
     using CommonDefine::BadgeType, CommonDefine::ProductType;
     const ShopInfoManager& shop     = *ShopInfoManager::Instance();
@@ -177,14 +177,14 @@ static void AddBadges(Json& reply, bool isAsked) {
     const auto             has      = [&](BadgeType badge) {
         return std::ranges::any_of(balls, [=](const auto& one) { return one->Badge == badge; });
     };
-    const int  mark      = has(BadgeType::Sale) ? Sale : has(BadgeType::New) ? New : 0;
-    const bool isCheaper = std::ranges::any_of(packages, [](const auto& one) { return one->salePercentage > 0; });
+    const auto untilPlayed = [&](eGameMode mode) { return his.Get(Value::Played, static_cast<int>(mode)) ? 0 : New; };
+    const int  mark        = has(BadgeType::Sale) ? Sale : has(BadgeType::New) ? New : 0;
+    const bool isCheaper   = std::ranges::any_of(packages, [](const auto& one) { return one->salePercentage > 0; });
     Json       badges;
-    for (const auto& [entry, badge] : {std::pair(EMAIN_MENU_ID::Match, Sale),
-                                       {EMAIN_MENU_ID::WeeklyChallenge, New},
+    for (const auto& [entry, badge] : {std::pair(EMAIN_MENU_ID::WeeklyChallenge, untilPlayed(eGameMode::WeeklyChallenge)),
                                        {EMAIN_MENU_ID::WeeklyChallengeBestScore, New},
-                                       {EMAIN_MENU_ID::Tournament, New},
-                                       {EMAIN_MENU_ID::QuickFire, New},
+                                       {EMAIN_MENU_ID::Tournament, untilPlayed(eGameMode::Tournament)},
+                                       {EMAIN_MENU_ID::QuickFire, untilPlayed(eGameMode::QuickFire)},
                                        {EMAIN_MENU_ID::FriendBattle, isAsked ? New : 0},
                                        {EMAIN_MENU_ID::MainShop, mark},
                                        {EMAIN_MENU_ID::SpecialShop, isCheaper ? Sale : 0},
@@ -194,9 +194,8 @@ static void AddBadges(Json& reply, bool isAsked) {
 }
 
 /// For something at the store, once at least.
-bool WebApi::HasPaid(int pid) {
-    const auto values = Values::Read(accounts.database, pid);
-    return values && std::ranges::any_of(values->Of(Value::Purchase), [](const auto& product) { return product.second > 0; });
+static bool HasPaid(const Values& his) {
+    return std::ranges::any_of(his.Of(Value::Purchase), [](const auto& product) { return product.second > 0; });
 }
 
 Json WebApi::Login(const Json& request, const Place& place) {
@@ -206,14 +205,15 @@ Json WebApi::Login(const Json& request, const Place& place) {
     const Account& account = **found;
     if (account.ban) return Refusal(Code::Failed_HavePenalty).Set(Key::BanType, account.ban).Set(Key::PID, account.pid);
     const auto token = accounts.MakeToken(account.uid);
+    const auto his   = Values::Read(accounts.database, account.pid);
     if (account.country.empty()) accounts.SetCountry(account.uid, CountryOf(request[Key::LanguageCode].Text()));
-    if (!token) return Refusal(Code::Failed_Unknown);
+    if (!token || !his) return Refusal(Code::Failed_Unknown);
 
     Json reply = Success()
                      .Set(Key::Token, *token)
                      .Set(Key::PID, account.pid)
                      .Set(Key::FacebookUID, account.social)
-                     .Set(Key::IsADFree, HasPaid(account.pid))
+                     .Set(Key::IsADFree, HasPaid(*his))
                      .Set(Key::LifeTime, Now() - account.registered)
                      .Set(Key::ServerIP, place.gameHost)
                      .Set(Key::ServerPort, place.gamePort)
@@ -231,7 +231,7 @@ Json WebApi::Login(const Json& request, const Place& place) {
     for (const auto& [key, value] : brought.Members()) reply.Set(key, value);
     AddSales(reply);
     AddPrivacy(reply);
-    AddBadges(reply, isAsked(account.pid));
+    AddBadges(reply, *his, isAsked(account.pid));
     AddPhysics(reply);
     return reply;
 }

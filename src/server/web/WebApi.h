@@ -44,7 +44,6 @@ private:
     Json Login(const Json& request, const Place& place);
     Json Join(const Json& request, Accounts::Network network, const std::string& person);
     Json Withdraw(const Json& request);
-    bool HasPaid(int pid);
 
     Accounts&   accounts;
     std::string files;

@@ -1,0 +1,15 @@
+#include "core/MainMenuBadgeManager.h"
+
+namespace bowling {
+
+using CommonDefine::GameMode;
+
+void MainMenuBadgeManager::Played(GameMode mode) {
+    constexpr std::pair<GameMode, EMAIN_MENU_ID> entries[] = {{GameMode::Single, EMAIN_MENU_ID::WeeklyChallenge},
+                                                              {GameMode::Tournament, EMAIN_MENU_ID::Tournament},
+                                                              {GameMode::Quickfire, EMAIN_MENU_ID::QuickFire}};
+    for (const auto& [played, entry] : entries)
+        if (played == mode) dicMainMenuBadge[entry] = 0;
+}
+
+}  // namespace bowling
