@@ -65,7 +65,7 @@ protected:
         std::filesystem::create_directories(Files::DataFolder() + "/server");
         {
             Database database(Books());  // closed before the processes part
-            Accounts(database).Register();
+            uid = *Accounts(database).Register();
         }
         StartServer();
     }
@@ -88,16 +88,18 @@ protected:
 
     const int                gamePort = FreePort(), webPort = FreePort();
     std::unique_ptr<Process> server;
+    std::string              uid;
 };
 
 /// Buys as fast as he can; at the end he only waits for what is open.
-int Shop(int webPort, bool isLast) {
+int Shop(int webPort, const std::string& uid, bool isLast) {
     std::vector products{111, 112, 121, 122, 131};
     SetPace(10);
     Random::Seed(static_cast<uint64_t>(getpid()));
     OVApi::Instance()->SetBaseUrl("http://127.0.0.1:" + std::to_string(webPort) + "/");
     // Without a session he would wait for balances in vain.
     AccountManager& account = *AccountManager::Instance();
+    account.UID             = uid;
     account.PID             = 1;
     account.Chip            = std::numeric_limits<int64_t>::max();
     account.Diamond = account.Ticket = std::numeric_limits<int>::max();
@@ -120,7 +122,7 @@ TEST_F(SurvivalDeathTest, WhatIsPaidForArrivesOnceWhoeverDies) {
         for (int i = 0; i < milliseconds; ++i) wire.Move(), usleep(1000);
     };
     const auto start = [&](bool isLast) {
-        return std::make_unique<Process>([&, port = wire.Port()] { return Shop(port, isLast); });
+        return std::make_unique<Process>([&, port = wire.Port()] { return Shop(port, uid, isLast); });
     };
     auto client = start(false);
     wait(300);

@@ -59,9 +59,9 @@ constexpr const char *PID = "a02", *NickName = "a03", *FacebookUID = "a04", *IsA
                      *IsViewOfferForSuperSonic = "g41", *IsViewOfferForFyber = "g42", *AccountSwitchType = "g44",
                      *IsReTurn = "g47";
 /// Of an order at the store, and of its answer, which names the order and what the player has then.
-constexpr const char *Order = "order", *GameID = "player", *ProductID = "ProductID", *IsBonusPromised = "isbonuspromised",
-                     *Has = "has", *Bonus = "bonus", *BonusEndTime = "bonusendtime", *Membership = "membership",
-                     *IsTrial = "istrial", *EndTime = "endtime";
+constexpr const char *Order = "order", *ProductID = "ProductID", *IsBonusPromised = "isbonuspromised", *Has = "has",
+                     *Bonus = "bonus", *BonusEndTime = "bonusendtime", *Membership = "membership", *IsTrial = "istrial",
+                     *EndTime = "endtime";
 
 }  // namespace OVPacketKey
 

@@ -59,7 +59,7 @@ void Counter::Give(const Wishes& wishes) {
 Json Counter::TakeOrder(const Json& order) {
     Json       answer;
     const bool isStored = house.DoFromOutside([&] {
-        const auto found  = accounts.ByAlias(order[OVPacketKey::GameID].Text());
+        const auto found  = accounts.ByUid(order[OVPacketKey::UID].Text());
         Player*    player = found && *found ? house.players.Find((*found)->pid) : nullptr;
         if (player) answer = sell(*player, order);
     });

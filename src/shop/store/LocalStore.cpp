@@ -76,7 +76,7 @@ void LocalStore::Report(Job& job) {
     if (CurrentMood() == Mood::IsSilent) return;
     OVApi::Instance()->Request(OVApi::ApiType::StoreOrder,
                                {{Key::Order, job.number},
-                                {Key::GameID, job.purchase.account},
+                                {Key::UID, AccountManager::Instance()->UID},
                                 {Key::ProductID, job.purchase.row},
                                 {Key::IsBonusPromised, job.isPromisedBonus}},
                                Bind<&LocalStore::OnAnswer>(this));
@@ -128,9 +128,10 @@ static bool IsWelcome(bool isRestored) {
 
 void LocalStore::Move() {
     if (jobs.empty()) return;
-    Job&        job = jobs.front();
-    const float now = Time::Real();
-    if (!IsWelcome(job.isRestored)) {
+    Job&        job   = jobs.front();
+    const float now   = Time::Real();
+    const bool  isHis = job.purchase.account == AccountManager::Instance()->GameID();  // or somebody else has signed in
+    if (!isHis || !IsWelcome(job.isRestored)) {
         if (!job.isRestored) return End(false, "", Cancelled);  // he reads already that the line is lost
         jobs.pop_front();
     } else if (!job.isRestored && job.answer.IsNull() && now - job.since > LongestWait) {
