@@ -4,6 +4,7 @@
 
 #include "data/AccountRewardManager.h"
 #include "engine/math/Random.h"
+#include "engine/time/WallClock.h"
 #include "net/web/WebCommon.h"
 #include "server/rooms/Records.h"
 
@@ -39,6 +40,15 @@ TEST_F(ThanksTest, FreeChipsComeEveryFewHoursOrForCash) {
     EXPECT_EQ(collect(false), std::pair(11'000L, 20L));
     EXPECT_EQ(collect(false), std::pair(11'000L, 20L)) << "too early";
     EXPECT_EQ(collect(true), std::pair(12'000L, 18L));
+
+    const DateTime today(2026, 5, 4);
+    engine::WallClock::Set(today + TimeSpan(365, 0, 0, 0));
+    EXPECT_EQ(collect(false), std::pair(13'000L, 18L));
+    engine::WallClock::Set(today);  // so that clock was wrong
+    house.Move();
+    engine::WallClock::Set(today + TimeSpan(1, 0, 0, 0));
+    EXPECT_EQ(collect(false), std::pair(14'000L, 18L)) << "nobody waits for a year";
+    engine::WallClock::FollowMachine();
 }
 
 TEST_F(ThanksTest, VideosPayNoFasterThanTheyPlay) {

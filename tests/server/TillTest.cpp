@@ -103,6 +103,12 @@ TEST_F(TillTest, AMembershipLendsABallAndGivesEveryDay) {
     EXPECT_FALSE(player.Owns(WeekBall));
     EXPECT_THAT(Heard(), Contains(StartsWith("NotifyDeleteBallInventory")));
     EXPECT_FALSE(claim());
+
+    Set(Monday + TimeSpan(2, 0, 0, 0));  // so the clock was ahead
+    now += 10;
+    members.Move();
+    EXPECT_TRUE(player.Owns(WeekBall));
+    EXPECT_TRUE(claim());
 }
 
 }  // namespace

@@ -39,26 +39,34 @@ void Members::OnDailyBonus(Player& player, int32_t, bool) {
     player.Tell(&GS2C::VIPDailyBonusAck, true, static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS));
 }
 
-void Members::EndIfDue(Player& player) {
+/// Has it ended without his knowledge, or does it go on because the clock was ahead when it ended?
+static bool HasChanged(const Player& player) {
     const int64_t end = player.Get(Value::MemberUntil);
-    if (!end || end > UnixNow()) return;
-    player.Set(Value::MemberUntil, 0);
+    return (end <= UnixNow()) != (player.Get(Value::MemberOver) == end);
+}
+
+void Members::Follow(Player& player) {
+    constexpr int Lent = 1, TakenBack = 2;
+    if (!HasChanged(player)) return;
+    const int64_t end    = player.Get(Value::MemberUntil);
+    const bool    isOver = end <= UnixNow();
+    player.Set(Value::MemberOver, isOver ? end : 0);
     std::vector<int32_t> gone;
-    for (const auto& [ball, isLent] : player.Of(Value::Lent)) {
-        if (!isLent) continue;
-        player.Set(Value::Lent, ball, 0);
-        player.Set(Value::Ball, ball, 0, Player::Told::Quietly);
+    for (const auto& [ball, state] : player.Of(Value::Lent)) {
+        if (state != (isOver ? Lent : TakenBack) || (!isOver && player.Owns(ball))) continue;
+        player.Set(Value::Lent, ball, isOver ? TakenBack : Lent);
+        player.Set(Value::Ball, ball, !isOver, isOver ? Player::Told::Quietly : Player::Told::Yes);
         gone.push_back(ball);
     }
     // Also without a ball: from this his client knows that the membership has ended.
-    player.Tell(&GS2C::NotifyDeleteBallInventory, gone, static_cast<int32_t>(player.Get(Value::Worn)));
+    if (isOver) player.Tell(&GS2C::NotifyDeleteBallInventory, gone, static_cast<int32_t>(player.Get(Value::Worn)));
 }
 
 void Members::Move() {
     if (house.Now() < next) return;
     next = house.Now() + 1;
     for (Player* player : players.In())
-        if (const int64_t end = player->Get(Value::MemberUntil); end && end <= UnixNow()) house.Do([&] { EndIfDue(*player); });
+        if (HasChanged(*player)) house.Do([&] { Follow(*player); });
 }
 
 }  // namespace bowling

@@ -14,12 +14,12 @@ public:
     /// He has paid for a membership: it begins now, or goes on longer.
     void Join(Player& player, const CashShopInfo& product);
 
-    void OnSignIn(Player& player) override { EndIfDue(player); }
+    void OnSignIn(Player& player) override { Follow(player); }
     void Move() override;
 
 private:
     void OnDailyBonus(Player& player, int32_t product, bool isDaily);
-    void EndIfDue(Player& player);
+    void Follow(Player& player);
 
     double next = 0;  // when somebody's end is looked for again
 };

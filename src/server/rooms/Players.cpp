@@ -1,5 +1,6 @@
 #include "server/rooms/Players.h"
 
+#include "core/CommonDefine.h"
 #include "core/ShardConfigInfo.h"
 #include "core/define/Shop.h"
 #include "data/AccountInfoManager.h"
@@ -211,6 +212,21 @@ void Player::GrowHearts() {
     Set(Value::Hearts, std::min(most, hearts + due));
 }
 
+/// Nobody has to wait longer than this for such a time. What lies further ahead was stored while the clock was.
+static std::vector<std::pair<Value, int64_t>> LongestWaits() {
+    using CommonDefine::DaytoSec;
+    return {{Value::CollectTime, static_cast<int64_t>(Config().CollectingCoolTime())},
+            {Value::PeriodicTime, DaytoSec},
+            {Value::MissionTime, DaytoSec},
+            {Value::BonusUntil, DaytoSec}};
+}
+
+void Player::MendTimes() {
+    for (const auto& [time, longest] : LongestWaits())
+        for (const auto& [id, end] : Of(time))
+            if (end > UnixNow() + longest) Set(time, id, UnixNow() + longest);
+}
+
 Players::Players(Accounts& accounts, const OrventoGS2C::Proxy& proxy)
     : database(accounts.database),
       accounts(accounts),
@@ -253,6 +269,7 @@ Player& Players::Load(const Account& account) {
     guests.push_back(account.pid);
     if (!player.Get(Value::Level)) player.Begin();
     player.GrowHearts();
+    player.MendTimes();
     return player;
 }
 
@@ -330,7 +347,7 @@ void Players::EndStep(bool isStored) {
 }
 
 void Players::Move() {
-    for (const auto& [host, player] : hosts) player->GrowHearts();
+    for (const auto& [host, player] : hosts) player->GrowHearts(), player->MendTimes();
 }
 
 }  // namespace bowling

@@ -82,6 +82,7 @@ private:
     void Begin();
     void GrowHearts();
     void NoteChange();
+    void MendTimes();
 
     Players&    players;
     const GS2C& proxy;
@@ -134,7 +135,7 @@ public:
     void ForChanged(const std::function<void(Player&)>& what);
     /// The step is over: was it stored? Otherwise everything is read anew.
     void EndStep(bool isStored);
-    /// Gives the hearts that are due.
+    /// Gives the hearts that are due, and mends times that a wrong clock has left.
     void Move();
 
 private:
