@@ -5,7 +5,7 @@
 //     out panelPopupRate           closes it the way its buttons do
 //     notice QuitGame              with sample words where the game would fill them in
 //     reward Ball 1 1002           kind, amount, and which one
-//     closeall, language German
+//     closeall
 //     level 2, focus panelPopupRate    what is expected
 //     eachscreen                   opens and closes every entry, one after another
 //     answers btnShop panelShopMain    a touch brings that screen, or a notice if its room is still closed; and the back
@@ -157,7 +157,6 @@ const ScriptCommand commands[] = {
     {"queue", [](const Line& words) { return With(words, [](UIPopupPanel& panel) { UIPopupPanelManager::Play(&panel); }); }},
     {"out", [](const Line& words) { return With(words, [](UIPopupPanel& panel) { panel.Out(); }); }},
     {"closeall", [](const Line&) { return UIPopupPanelManager::CloseAll(), std::string(); }},
-    {"language", [](const Line& words) { return UILocalizationManager::Instance()->OnLocalize(words.at(1)), std::string(); }},
     {"notice", Notice},
     {"reward", Reward},
     {"eachscreen", EachScreen},

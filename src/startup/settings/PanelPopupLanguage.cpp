@@ -10,6 +10,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/workshop/Script.h"
 #include "modes/stages/StageInfoManager.h"
 #include "modes/tournament/TournamentManager.h"
 #include "services/ABTestManager.h"
@@ -53,16 +54,26 @@ void PanelPopupLanguage::OnOut() {
 void PanelPopupLanguage::OnSlot(Object* slot) { m_selectedLanguage = slot->Name(); }
 
 /// Tables keep their texts in the language in which they were read.
-void PanelPopupLanguage::OnAccept() {
-    UILocalizationManager::Instance()->OnLocalize(m_selectedLanguage);
+static void ChangeLanguage(const std::string& language) {
+    UILocalizationManager::Instance()->OnLocalize(language);
     AccountInfoManager::Instance()->Load();
     AchievementInfoManager::Instance()->Load();
     RankManager::Instance()->Load();
     StageInfoManager::Instance()->Load();
     TournamentStageInfoManager::Instance()->Load();
-    GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::OneOnOne);
-    PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Mainmenu);
     ABTestManager::Instance()->RemoveAchievementByABTest();
 }
+
+void PanelPopupLanguage::OnAccept() {
+    ChangeLanguage(m_selectedLanguage);
+    GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::OneOnOne);
+    PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Mainmenu);
+}
+
+/// `language German`
+static const ScriptCommand command("language", [](const std::vector<std::string>& words) {
+    ChangeLanguage(words.at(1));
+    return std::string();
+});
 
 }  // namespace bowling
