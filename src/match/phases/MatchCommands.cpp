@@ -230,14 +230,14 @@ std::string JoinCup(const std::vector<std::string>& words) {
 }
 
 std::string ComeToLobby(const std::vector<std::string>& words) {
-    const bool mayBeCovered = words.size() < 2;
-    for (int tries = 0; tries < 60; ++tries) {
+    constexpr int Patience     = 5;  // the way may lead over the choice of halls, and the lobby needs a moment to come up
+    const bool    mayBeCovered = words.size() < 2;
+    for (int tries = 0, waits = 0; tries < 60; ++tries) {
         RunFor(0.7f);
-        if (PhaseManager::Instance()->CurrentPhase() != CommonDefine::Phase::Mainmenu ||
-            (!mayBeCovered && UIPopupPanelManager::CurrentLevel() > 0))
-            Input::PressBack();
-        else if (FindObject("PanelMainMenu") || PlayWithFriendsUI::IsOpen())
-            return {};
+        const bool isInLobby = PhaseManager::Instance()->CurrentPhase() == CommonDefine::Phase::Mainmenu &&
+                               (mayBeCovered || UIPopupPanelManager::CurrentLevel() == 0);
+        if (isInLobby && (FindObject("PanelMainMenu") || PlayWithFriendsUI::IsOpen())) return {};
+        if (!isInLobby || ++waits % Patience == 0) Input::PressBack();
     }
     return "there is no way to the lobby";
 }
