@@ -13,7 +13,7 @@ COMPONENT(MissionManager, Component)
 std::string MissionInfo::GetDescriptionText() const {
     const std::string text =
         FormatList(DesignDataLocalization::Instance()->Get(descKey), std::array{FormatValue(value)}, Localisation::Style());
-    return isProgress ? text + "(" + std::to_string(progress) + "/" + value + ")" : text;
+    return isProgress ? text + " (" + std::to_string(progress) + "/" + value + ")" : text;
 }
 
 void MissionInfo::NotifyProgress(int newProgress) {
