@@ -1,5 +1,8 @@
 #include "match/top/PanelGameTopTutorial.h"
 
+#include "match/score/PanelScore3LineBase.h"
+#include "ui/PrefabManager.h"
+
 namespace bowling {
 
 COMPONENT(PanelGameTopTutorial, Component)
@@ -7,21 +10,25 @@ COMPONENT(PanelGameTopTutorial, Component)
 void PanelGameTopTutorial::SetTutorial(Type eType, float fDelayTime) {
     m_eType = eType;
     SetActive(true);
-    for (const Ref<Object>& frame : frameTutorialObject) frame->SetActive(false);
+    m_isDue = false;
     Cancel<&PanelGameTopTutorial::OnTutorial>();
     fDelayTime > 0 ? CallLater<&PanelGameTopTutorial::OnTutorial>(fDelayTime) : OnTutorial();
-}
-
-void PanelGameTopTutorial::OnTutorial() {
-    const auto type = static_cast<size_t>(m_eType);
-    if (m_OneClick[type] && type < frameTutorialObject.size()) frameTutorialObject[type]->SetActive(true);
+    ShowFrame();
 }
 
 void PanelGameTopTutorial::OffTutorial(Type eType) {
     const auto type = static_cast<size_t>(eType);
     if (type >= frameTutorialObject.size() || !frameTutorialObject[type]->IsActive()) return;
     m_OneClick[type] = false;
-    frameTutorialObject[type]->SetActive(false);
+    ShowFrame();
+}
+
+/// Not while the score board is up: there is no room for both.
+void PanelGameTopTutorial::ShowFrame() {
+    const auto board   = Prefabs().panelScore3Line();
+    const bool isShown = m_isDue && m_OneClick[static_cast<size_t>(m_eType)] && !(board && board->IsActive());
+    for (size_t type = 0; type < frameTutorialObject.size(); ++type)
+        frameTutorialObject[type]->SetActive(isShown && type == static_cast<size_t>(m_eType));
 }
 
 }  // namespace bowling

@@ -18,11 +18,14 @@ public:
     void Stop() { SetActive(false); }
 
 private:
-    void OnTutorial();
+    void Step() override { ShowFrame(); }
+    void OnTutorial() { m_isDue = true; }
+    void ShowFrame();
 
     std::vector<Ref<Object>>                         frameTutorialObject;  // by type
     std::array<bool, static_cast<size_t>(Type::Max)> m_OneClick{};         // may still be shown
     Type                                             m_eType = Type::MyProfile;
+    bool                                             m_isDue = false;
 
     FIELDS(frameTutorialObject)
 };
