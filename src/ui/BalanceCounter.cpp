@@ -3,7 +3,6 @@
 #include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "engine/clips/ClipPlayer.h"
-#include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "ui/UIUtility.h"
 
@@ -31,7 +30,7 @@ static int64_t AmountOf(Balance balance) {
 void BalanceCounter::OnEnabled() {
     AccountManager::Changed += Bind<&BalanceCounter::OnAccountChanged>(this);
     m_last = AmountOf(balance);
-    amount->SetText(Localisation::Get("Number", m_last));
+    amount->SetText(UIUtility::BalanceText(m_last));
 }
 
 void BalanceCounter::OnDisabled() { AccountManager::Changed -= Bind<&BalanceCounter::OnAccountChanged>(this); }

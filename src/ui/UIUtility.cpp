@@ -1,5 +1,6 @@
 #include "ui/UIUtility.h"
 
+#include "core/CommonDefine.h"
 #include "core/DownloadAssetManager.h"
 #include "core/TimeHelper.h"
 #include "core/UILocalizationManager.h"
@@ -15,8 +16,13 @@ namespace bowling::UIUtility {
 
 using CommonDefine::RewardCostType;
 
+std::string BalanceText(int64_t balance) {
+    constexpr int64_t Billion = 1'000'000'000;
+    return balance < Billion ? LocalMgr::Get("Number", balance) : CommonDefine::NumberToString(balance);
+}
+
 static void ShowNumber(Label* label, int64_t number) {
-    if (label) label->SetText(LocalMgr::Get("Number", number));
+    if (label) label->SetText(BalanceText(number));
 }
 
 Routine ChipLabelAnim(Ref<Label> label, float startTime, float endTime, int64_t startChip, int64_t endChip, bool setFirstTime,

@@ -14,6 +14,8 @@ namespace bowling::UIUtility {
 
 using VoidDelegate = Action<>;
 
+/// In full as long as its place has room for it.
+std::string BalanceText(int64_t balance);
 /// Counts a label from one amount to another: it begins after startTime and ends at endTime, in seconds from now.
 ///     Run(UIUtility::ChipLabelAnim(labelChip, 0.5f, 2, before, after));
 Routine ChipLabelAnim(Ref<Label> label, float startTime, float endTime, int64_t startChip, int64_t endChip,

@@ -18,13 +18,14 @@ using ScreenHelpers = ScreenTest;
 
 TEST_F(ScreenHelpers, CountUpToTheExactAmount) {
     Label* label = Object::Create("Label")->Add<Label>();
-    label->Run(UIUtility::ChipLabelAnim(label, 1, 3, 0, 2'000'000'001));
+    label->Run(UIUtility::ChipLabelAnim(label, 1, 3, 0, 900'000'001));
     RunFor(0.98f);
     EXPECT_EQ(label->Text(), "0");
     RunFor(1);
-    EXPECT_NEAR(std::stod(label->Text()), 1000, 40) << "half way, in millions before the first comma";
+    EXPECT_NEAR(std::stod(label->Text()), 450, 20) << "half way, in millions before the first comma";
     RunFor(1.1f);
-    EXPECT_EQ(label->Text(), "2,000,000,001");
+    EXPECT_EQ(label->Text(), "900,000,001");
+    EXPECT_EQ(UIUtility::BalanceText(2'340'000'001), "2.34B") << "its places have no room for more";
 }
 
 TEST_F(ScreenHelpers, ShortenNames) {

@@ -7,7 +7,6 @@
 #include "data/AccountStatisticsManager.h"
 #include "data/equipment/EffectManager.h"
 #include "engine/clips/ClipPlayer.h"
-#include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
@@ -17,6 +16,7 @@
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "ui/PopupUI.h"
+#include "ui/UIUtility.h"
 
 namespace bowling {
 
@@ -131,7 +131,7 @@ void PanelGameTopPlayer::Step() {
     if (m_isPlay) {
         ShowTime(RemainTime());
         if (labelChip && std::exchange(m_lastChip, m_bowlingPlayer->Chip) != m_bowlingPlayer->Chip)
-            labelChip->SetText(Localisation::Get("Number", m_lastChip));
+            labelChip->SetText(UIUtility::BalanceText(m_lastChip));
     }
     ShowPing();
 }

@@ -17,6 +17,7 @@
 #include "services/ABTestManager.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "ui/PopupUI.h"
+#include "ui/UIUtility.h"
 
 namespace bowling {
 
@@ -48,7 +49,7 @@ void PanelGameTopSinglePlayer::Step() {
     PlayerCard::Step();
     if (m_isOffline || !labelChip || !m_bowlingPlayer || m_bowlingPlayer->Chip == m_lastChip) return;
     m_lastChip = m_bowlingPlayer->Chip;
-    labelChip->SetText(LocalMgr::Get("Number", m_lastChip));
+    labelChip->SetText(UIUtility::BalanceText(m_lastChip));
 }
 
 void PanelGameTopSinglePlayer::OnProfile() {

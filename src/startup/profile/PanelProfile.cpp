@@ -34,6 +34,7 @@ COMPONENT(AwardIcon, Component)
 
 void PanelProfile::ShowFacts(const ProfileFacts& facts) {
     labelName->SetText(facts.name);
+    labelGameID->SetActive(facts.gameID != facts.name);
     labelGameID->SetText(Localisation::Get("PopupMyProfile_GameID", facts.gameID));
     labelLevel->SetText(std::to_string(facts.level));
     spriteExp->SetValue(facts.progress);
