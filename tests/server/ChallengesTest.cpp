@@ -55,7 +55,7 @@ protected:
     void PlayOut(int pid, int pins) {
         std::vector<bool> standing(10, true);
         std::fill_n(standing.begin(), pins, false);
-        while (matches->LaneOf(pid)) Ask(pid).SendScore(ServerHost, context, pid, 0, 0, 0, standing, false);
+        for (; matches->LaneOf(pid); now += 3) Ask(pid).SendScore(ServerHost, context, pid, 0, 0, 0, standing, false);
     }
     /// What he heard of: progress, gifts and results.
     std::vector<std::string> Heard(int pid) {
@@ -182,7 +182,7 @@ TEST_F(ChallengesTest, WhateverClientsSendNobodySkipsAChallenge) {
                 break;
             default: Ask(pid).SendScore(ServerHost, context, pid, 0, 0, 0, pins, false);
         }
-        Pass(Random::Range(0, 2));
+        Pass(Random::Range(0, 4));
         const auto heard = Heard(pid);
         gifts += static_cast<size_t>(std::ranges::count(heard, "NotifyWeeklyChallengeReward(listReward=[1]"));
         if (i % 1000) continue;

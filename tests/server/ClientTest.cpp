@@ -43,8 +43,12 @@ TEST(Client, HoldsTheAccountAndPlaysAStageAndAMatch) {
     network.GameReadyComplete();
     ASSERT_TRUE(stands(LaneState::Game));
     EXPECT_EQ(account.Stamina, 4);
-    for (int i = 0; i < 10; ++i) network.SendScore(0, 0, 0, std::vector<bool>(10, true), true);
-    EXPECT_TRUE(stands(LaneState::Result));
+    EXPECT_TRUE(RunUntil(
+        [&] {
+            network.SendScore(0, 0, 0, std::vector<bool>(10, true), true);  // most come sooner than a ball could
+            return network.CurrentLaneState() == LaneState::Result;
+        },
+        20));
 
     // A rival comes, and each throws when it is his turn: what the client says besides counts for nothing.
     network.JoinLane(CommonDefine::GameMode::OneOnOne, 2, true, 0);

@@ -14,7 +14,8 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
 
-constexpr int Hall = 2, Fee = 200, Won = 360;  // three frames
+constexpr int    Hall = 2, Fee = 200, Won = 360;  // three frames
+constexpr double Roll = 3;                        // seconds: no ball is quicker
 
 class LaneTest : public HouseTest {
 protected:
@@ -64,6 +65,7 @@ protected:
         for (auto pin = rack.begin(); pin != rack.end() && pins > 0; ++pin)
             if (*pin) *pin = false, --pins;
         Ask(thrower).StartRound(ServerHost, context);
+        Wait(Roll);
         Ask(thrower).SendScore(ServerHost, context, thrower, 0, 0, 0, rack, false);
         Wait(2);
         if (turn != thrower) rack.clear();
@@ -197,6 +199,7 @@ TEST_F(LaneTest, FalseReportsGainNothing) {
     Begin();
     const int  me = turn, other = 3 - turn;
     const auto report = [this](int pid, std::vector<bool> standing) {
+        now += Roll;
         Ask(pid).SendScore(ServerHost, context, 3 - pid, 0, 255, 255, standing, false);
         Listen();
     };
@@ -242,6 +245,7 @@ TEST_F(LaneTest, ASingleStageCostsAHeartAndGoesBackAFrameForItsPrice) {
     const auto    fell   = [this](int pins) {
         std::vector<bool> standing(10, true);
         std::fill_n(standing.begin(), pins, false);
+        now += Roll;
         Ask(1).SendScore(ServerHost, context, 1, 0, 0, 0, standing, false);
     };
     Ask(1).JoinLaneReq(ServerHost, context, 1, Single, true, false, 3);

@@ -7,8 +7,9 @@
 namespace bowling {
 namespace {
 
-constexpr int Rookie = 101, Garden = 102;  // one round of 500 chips; two, the first for 1000
-constexpr int Fee = 500, First = 3000;
+constexpr int    Rookie = 101, Garden = 102;  // one round of 500 chips; two, the first for 1000
+constexpr int    Fee = 500, First = 3000;
+constexpr double Roll = 3;  // seconds: no ball is quicker
 
 /// All that they throw goes into the gutter.
 class Duffers final : public Rivals {
@@ -57,17 +58,18 @@ protected:
             tournaments.Move();
             for (const auto& [pid, client] : clients) {
                 for (const std::string& line : client->Heard()) Hear(pid, line);
-                if (std::exchange(hasTurn[pid], false) && pins.contains(pid)) Throw(pid);
+                if (rolls[pid] && now >= rolls[pid] && std::exchange(rolls[pid], 0) && pins.contains(pid)) Throw(pid);
             }
         }
     }
     void Hear(int pid, const std::string& line) {
         heard[pid].push_back(line);
-        const std::string me = std::to_string(house.players.Find(pid)->ActorID());
-        if (line.starts_with("NotifyStartTournamentMatchVer2")) hasTurn[pid] = line.find("btPlayerSeq=1") != line.npos;
-        if (line.starts_with("NotifyResultTurnForTournament")) hasTurn[pid] = line.find("i32NextActorPID=" + me) != line.npos;
-        if (line.starts_with("NotifyStartDeathMatchForTournament"))
-            hasTurn[pid] = line.find("i32PlayerActorID=" + me) != line.npos;
+        const std::string me   = std::to_string(house.players.Find(pid)->ActorID());
+        const auto        turn = [&](const char* who) { rolls[pid] = line.find(who + me) != line.npos ? now + Roll : 0; };
+        if (line.starts_with("NotifyStartTournamentMatchVer2"))
+            rolls[pid] = line.find("btPlayerSeq=1") != line.npos ? now + Roll : 0;
+        if (line.starts_with("NotifyResultTurnForTournament")) turn("i32NextActorPID=");
+        if (line.starts_with("NotifyStartDeathMatchForTournament")) turn("i32PlayerActorID=");
         if (line.starts_with("NotifyResultMatchForTournament"))
             Leave(pid, std::atoi(line.substr(line.find('=') + 1).c_str()), false);
     }
@@ -102,8 +104,8 @@ protected:
 
     Matches                                 matches{house, std::make_unique<Duffers>()};
     Tournaments                             tournaments{house, matches};
-    std::map<int, int>                      pins;  // by player
-    std::map<int, bool>                     hasTurn;
+    std::map<int, int>                      pins;   // by player
+    std::map<int, double>                   rolls;  // until then the ball of whoever has the turn; 0: he has none
     std::map<int, std::vector<std::string>> heard;
 };
 
@@ -192,7 +194,7 @@ TEST_F(TournamentsTest, NobodyWaitsForWhoHasGone) {
     pins = {{1, 10}, {2, 10}};
     Join(1);
     Join(2);
-    for (int i = 0; i < 400 && Count(2, "NotifyResultMatchForTournament") < 2; ++i) Wait(0.25);
+    for (int i = 0; i < 1600 && Count(2, "NotifyResultMatchForTournament") < 2; ++i) Wait(0.25);
     house.Do([&] { tournaments.OnSignOut(*house.players.Find(2)); });
     Wait(60);
     EXPECT_EQ(Count(1, "NotifyResultTournament", "eWinType=UnearnedWin"), 1) << Story(1);

@@ -92,7 +92,7 @@ void Lane::Meet() {
     for (const auto& seat : seats) {
         seat->isReady      = seat->rival != nullptr;
         seat->wantsRematch = seat->isRolling = false;
-        seat->stake = seat->rewinds = 0;
+        seat->stake = seat->rewinds = seat->throws = 0;
         seat->lastThrow = seat->awayFor = 0;
         seat->pickedBoxes.clear();
         seat->goal       = 0;
@@ -265,6 +265,8 @@ void Lane::OnScore(Player& player, const std::vector<bool>& standing, bool isGut
         return EndQuickFireThrow(*seat, seat->bowler.Throw(standing, isGutter), isGutter);
     }
     if (!seat->isRolling && !game.isSingle) return;  // that was a throw whose time is over
+    if (house.Now() - playedSince < QuickestThrow * (seat->throws + 1)) return;  // several at once come after a lost connection
+    ++seat->throws;
     const int fallen = BowlerOf(*seat).Throw(standing, isGutter);
     if (!game.isSingle) return EndThrow(*seat, fallen, isGutter, OtherOf(*seat).rival ? 0 : ViewLag);
     seat->hasUsedItem = false;  // he goes on by himself

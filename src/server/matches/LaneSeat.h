@@ -21,7 +21,7 @@ struct Lane::Seat {
     int64_t                stake     = 0;
     bool                   isReady = false, wantsRematch = false;
     bool                   isRolling = false, hasUsedItem = false;
-    int                    rewinds = 0, itemsUsed = 0;
+    int                    rewinds = 0, itemsUsed = 0, throws = 0;
     std::set<int>          pickedBoxes;     // by frame
     int                    goal       = 0;  // how far his mission has come
     bool                   hasCleared = false;
