@@ -26,7 +26,8 @@ void RewardCenterInvitations::UpdateFriendList() {
     m_friends                     = isIn ? InviteFriendManager::Invitable() : std::vector<FacebookInvitableFriend>();
     btnFacebookLogin->SetActive(!isIn);
     btnAllFriendInvite->SetActive(!m_friends.empty());
-    labelNobody->SetActive(isIn && m_friends.empty());
+    labelNobody->SetActive(m_friends.empty());
+    labelNobody->SetKey(isIn ? "InviteTomorrow" : "FriendsConnect");
     labelInviteMsg->SetText(InviteFriendManager::GetInviteRewardText(account.DailyInviteCnt));
     friendOriginalSlot->SetActive(false);
     friendUiGrid->AllRemoveScrollContent();

@@ -33,6 +33,7 @@ void PanelPopupTotalRanking::Play(RankingType type) {
 Routine PanelPopupTotalRanking::UpdateRank() {
     RankManager& ranks = *RankManager::Instance();
     btnInvite->SetActive(m_rankType == RankingType::Friend);
+    labelNobody->SetActive(false);
     list->onChallenge = onChallenge;
     list->Wait();
     m_RankMySlot->Play(MyRow(), m_rankType);
@@ -55,6 +56,7 @@ Routine PanelPopupTotalRanking::UpdateRank() {
     if (m_rankType == RankingType::Friend)
         for (const FriendInfo& info : FriendManager::Instance()->FriendInfos())
             if (info.isAccept && !info.isBlocked && listed.insert(info.pid).second) rows.push_back(RowOf(info));
+    labelNobody->SetActive(m_rankType == RankingType::Friend && rows.empty());
     list->Show(std::move(rows), m_rankType);
 }
 

@@ -46,11 +46,12 @@ private:
     Ref<RankingList>                          list;
     Ref<PanelPopupTotalRankingSlot>           m_RankMySlot;
     Ref<PanelPopupChallengeRankingRewardSlot> ObjOrgRewardSlot;
-    Ref<Object>                               rewards, btnInvite;
+    Ref<Object>                               rewards, btnInvite, labelNobody;
     Ref<Label>                                labelSeasonEndRemainTime, labelMark;
     Ref<Sprite>                               spriteMark;
     Ref<Picture>                              texMark;
-    FIELDS(list, m_RankMySlot, ObjOrgRewardSlot, rewards, btnInvite, labelSeasonEndRemainTime, labelMark, spriteMark, texMark)
+    FIELDS(list, m_RankMySlot, ObjOrgRewardSlot, rewards, btnInvite, labelNobody, labelSeasonEndRemainTime, labelMark, spriteMark,
+           texMark)
     OPERATIONS(OnInfo, OnLastSeason, OnInvite)
 };
 
