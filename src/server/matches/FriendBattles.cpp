@@ -108,14 +108,15 @@ void FriendBattles::TellWithdrawn(const Challenge& challenge) {
 
 // ---- with the house's people ---------------------------------------------------------------------------------------
 
-/// He plays if he is there, or if it was he who wanted to.
+/// A friend plays if he is there, or if it was he who wanted to. Whom the player has found in a ranking always comes.
 void FriendBattles::OnHouseChallenge(Player& player, const HousePerson& person, const StageInfo& stage) {
     const auto answer = [&](COMMON_ERROR_CODE code) {
         player.Tell(&GS2C::JoinFriendBattleAck, code == ERROR_SUCCESS, static_cast<int>(code));
     };
     const bool hasAsked =
         !house.Query("SELECT 1 FROM missed WHERE pid = ? AND other = ? AND isTold", {player.Pid(), person.Pid()}).empty();
-    const bool isThere = friends.days.IsThere(person, UnixNow()) && !players.Townspeople().contains(person.Pid());
+    const bool isFree  = !friends.AreFriends(player.Pid(), person.Pid()) || friends.days.IsThere(person, UnixNow());
+    const bool isThere = isFree && !players.Townspeople().contains(person.Pid());
     if (!hasAsked && !isThere) return answer(ERROR_USER_MATCHING_REQ_OFFLINE_USER);
     if (!stage.IsPlayPossible(player.Get(Value::Chips), static_cast<int>(player.Get(Value::Level))))
         return answer(ERROR_JOIN_LANE_NOT_ENOUGH_ENTRY_FEE);
