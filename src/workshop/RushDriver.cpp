@@ -156,12 +156,15 @@ static const ScriptCommand rush("rush", [](const std::vector<std::string>& words
     return driver.Drive(std::stof(words.at(1))) > 0 ? "" : "the ball does not roll";
 });
 
-/// `ran` compares what the result says with how far the run has come.
-static const ScriptCommand ran("ran", [](const std::vector<std::string>&) -> std::string {
-    const std::string score = Localisation::Get("Number", Lane()->GetDistanceScore() + Lane()->GetPins());
-    const Object*     label = FindObject("labelDistanceScore");
-    const std::string shown = label ? label->Get<Label>()->Text() : "nothing";
-    return shown == score ? "" : "the result says " + shown + " and not " + score;
+/// `ran PanelBowlingRushResult/labelDistanceScore` compares what that label says with how far the last run has come.
+static const ScriptCommand ran("ran", [](const std::vector<std::string>& words) -> std::string {
+    const std::string& path  = words.at(1);
+    const size_t       slash = path.find('/');
+    Object* const      above = FindObject(path.substr(0, slash));
+    const Object*      label = above ? above->FindBelow(path.substr(slash + 1)) : nullptr;
+    const std::string  shown = label ? label->Get<Label>()->Text() : "nothing";
+    const std::string  score = Localisation::Get("Number", Lane()->GetDistanceScore() + Lane()->GetPins());
+    return shown == score ? "" : path + " says " + shown + " and not " + score;
 });
 
 }  // namespace bowling

@@ -148,6 +148,23 @@ TEST_F(RankingsTest, WorldAndCountryAreOneStandingAndCupsCountWonMatches) {
     EXPECT_EQ(Place(1, RankingType::Tournament).Score, 1) << "one step, one match";
 }
 
+TEST_F(RankingsTest, TheBestRunOfTheWeekCountsAndAUsualOneStandsInTheMiddle) {
+    const auto run = [&](int pid, int64_t score) { house.Do([&] { rankings.OnRun(*house.players.Find(pid), score); }); };
+    Enter(1), Enter(2);
+    run(2, 70'000);
+    Pass(Hour);
+    run(1, 70'000), run(2, 5'000);
+    EXPECT_EQ(Place(2, RankingType::BowlingRush).Ranking, 1);
+    EXPECT_EQ(Place(1, RankingType::BowlingRush).Ranking, 2) << "of equal ones the earlier";
+
+    Pass(6 * 24 * Hour);
+    const auto& rows = List(1, RankingType::BowlingRush);
+    ASSERT_GT(rows.size(), 50u);
+    EXPECT_LT(rows[2].Score, 60'000);
+    EXPECT_GE(rows.back().Score, 3'000);
+    EXPECT_NEAR(static_cast<double>(rows[rows.size() / 2].Score), 14'000, 5'000);
+}
+
 TEST_F(RankingsTest, TheWeeksEndGivesEachPrizeOnceAndRemembersThePlaces) {
     Enter(1), Enter(2);
     for (int challenge = 1; challenge <= 10; ++challenge) Climb(1, challenge, 300);

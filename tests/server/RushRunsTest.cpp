@@ -13,7 +13,7 @@ class RushRunsTest : public HouseTest {
 protected:
     RushRunsTest() {
         player.Set(Value::Level, 5);
-        runs->OnBest = [this](Player&) { ++bests; };
+        runs->OnRun = [this](Player&, int64_t score) { scores.push_back(score); };
     }
 
     int Join(Cost cost) {
@@ -34,7 +34,7 @@ protected:
 
     std::unique_ptr<RushRuns> runs   = std::make_unique<RushRuns>(house);
     Player&                   player = SignIn(1);
-    int                       bests  = 0;
+    std::vector<int64_t>      scores;
 };
 
 TEST_F(RushRunsTest, ARunCostsAChanceAFilmOrCashInThisOrder) {
@@ -87,7 +87,6 @@ TEST_F(RushRunsTest, OnlyWhatCanBeReachedIsBookedAndOnlyOnce) {
     EXPECT_THAT(clients[1]->Heard(), ElementsAre("NotifyChangeChip(i64RemainChip=9800,)",
                                                  "EndBowlingRushGameAck(i32ErrorCode=1,i32TotalScore=" + std::to_string(score) +
                                                      ",i32TotalChip=100,)"));
-    EXPECT_EQ(bests, 1);
     End(1, 100, 1, 1);
     EXPECT_THAT(clients[1]->Heard(), ElementsAre("EndBowlingRushGameAck(i32ErrorCode=2808,i32TotalScore=0,i32TotalChip=0,)"));
     Ask(1).ContinueBowlingRushGameReq(ServerHost, context);
@@ -96,15 +95,13 @@ TEST_F(RushRunsTest, OnlyWhatCanBeReachedIsBookedAndOnlyOnce) {
     Join(Cost::ViewAD);
     now += 60;
     End(0, 0, 0, 0);
-    ASSERT_EQ(runs->Runs().size(), 1u);
-    EXPECT_EQ(runs->Runs()[0].score, score) << "who leaves has not run";
+    EXPECT_THAT(scores, ElementsAre(score)) << "who leaves has not run";
 
     Join(Cost::Cash);
     now += 60;
     End(0, 1 << 30, 1 << 30, 1 << 30);
-    EXPECT_EQ(runs->Runs()[0].score, RushScore::OfDistance(most.distance) + 100 * most.pins);
+    EXPECT_EQ(scores.back(), RushScore::OfDistance(most.distance) + 100 * most.pins);
     EXPECT_LT(player.Get(Value::Chips), 9'800 + 10 * 100);
-    EXPECT_EQ(bests, 2);
 }
 
 TEST_F(RushRunsTest, ChancesComeWhenTheyWereDueNotWhenSomebodyLooks) {

@@ -112,12 +112,13 @@ void GameServer::OpenRooms() {
     Open<PlayerSearch>(accounts);
     Open<Invitations>(friends);
     auto& jackpot = Open<Jackpot>(Open<Tournaments>(matches), gifts);
-    Open<RushRuns>();
+    auto& runs    = Open<RushRuns>();
     Open<SlotMachine>();
     Open<LuckyWheel>();
     Open<HiLo>();
     auto& challenges   = Open<Challenges>(matches);
     auto& rankings     = Open<Rankings>(challenges, gifts);
+    runs.OnRun         = [&rankings](Player& player, int64_t score) { rankings.OnRun(player, score); };
     awards             = &Open<Awards>();  // the last one: what others pay counts, too
     rankings.FriendsOf = [&friends](const Player& player) {
         std::vector<int> result;

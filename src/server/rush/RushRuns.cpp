@@ -19,9 +19,9 @@ RushRuns::RushRuns(House& house) : Room(house) {
     Serve(stub.JoinBowlingRushGameReq, this, &RushRuns::OnJoin);
     Serve(stub.ContinueBowlingRushGameReq, this, &RushRuns::OnContinue);
     Serve(stub.EndBowlingRushGameReq, this, &RushRuns::OnEnd);
-    house.database.Prepare("rush",
-                           {"CREATE TABLE rushRuns (pid INTEGER PRIMARY KEY, chance INTEGER, chips INTEGER, cash INTEGER)",
-                            "CREATE TABLE rushBests (pid INTEGER PRIMARY KEY, score INTEGER, time INTEGER)"});
+    house.database.Prepare(
+        "rush", {"CREATE TABLE rushRuns (pid INTEGER PRIMARY KEY, chance INTEGER, chips INTEGER, cash INTEGER)",
+                 "CREATE TABLE rushBests (pid INTEGER PRIMARY KEY, score INTEGER, time INTEGER)", "DROP TABLE rushBests"});
     house.Do([&] { GiveBack(); });
 }
 
@@ -116,11 +116,7 @@ void RushRuns::OnEnd(Player& player, int32_t, int32_t chips, int32_t distance, i
     Close(player.Pid());
 
     if (chips) player.Add(Value::Chips, chips);
-    const auto better = house.Query(
-        "INSERT INTO rushBests SELECT ?1, ?2, ?3 WHERE ?2 > 0 ON CONFLICT (pid) DO UPDATE SET "
-        "score = excluded.score, time = excluded.time WHERE excluded.score > score RETURNING pid",
-        {player.Pid(), score, UnixNow()});
-    if (!better.empty()) OnBest(player);
+    if (score) OnRun(player, score);
     player.Tell(&GS2C::EndBowlingRushGameAck, static_cast<int32_t>(ERROR_SUCCESS), score, chips);
 }
 
@@ -143,19 +139,5 @@ void RushRuns::GiveBack(const Json& pid) {
     }
     house.Query("DELETE FROM rushRuns WHERE pid = ?1 OR ?1 IS NULL", {pid});
 }
-
-// ---- the week ------------------------------------------------------------------------------------------------------
-
-std::vector<Entrant> RushRuns::Runs() const {
-    std::vector<Entrant> all;
-    for (const Json& row : house.Query("SELECT * FROM rushBests"))
-        all.push_back({.pid   = row["pid"].To<int>(),
-                       .level = static_cast<int>(players.Look(row["pid"].To<int>(), Value::Level)),
-                       .score = row["score"].To<int64_t>(),
-                       .time  = row["time"].To<int64_t>()});
-    return all;
-}
-
-void RushRuns::EndWeek() { house.Query("DELETE FROM rushBests"); }
 
 }  // namespace bowling

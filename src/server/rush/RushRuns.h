@@ -3,7 +3,6 @@
 #include "protocol/Enums.h"
 #include "protocol/ErrorCodes.h"
 #include "server/rooms/Room.h"
-#include "server/week/Regulars.h"
 
 namespace bowling {
 
@@ -13,13 +12,8 @@ class RushRuns final : public Room {
 public:
     explicit RushRuns(House& house);
 
-    /// Everybody's best run of the week.
-    std::vector<Entrant> Runs() const;
-    /// Nobody has run yet. Belongs into the step that ends the week.
-    void EndWeek();
-
-    /// He has got farther than ever this week; the run's result goes out after this.
-    std::function<void(Player&)> OnBest = [](Player&) {};
+    /// He has run; the result goes out after this.
+    std::function<void(Player&, int64_t score)> OnRun = [](Player&, int64_t) {};
 
     void OnSignOut(Player& player) override;
 

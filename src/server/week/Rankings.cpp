@@ -14,7 +14,8 @@ constexpr size_t MostRows = 100, BestOfLastWeek = 50;
 constexpr size_t PlayersInGroup = 20;  // thirty of the house's people come in addition
 
 const Rankings::List Rankings::BestScores{RankingType::Single, static_cast<int>(ESCORE_TYPE::BestScore)},
-    Rankings::Cleared{RankingType::Single, static_cast<int>(ESCORE_TYPE::ClearStage)}, Rankings::Cups{RankingType::Tournament};
+    Rankings::Cleared{RankingType::Single, static_cast<int>(ESCORE_TYPE::ClearStage)}, Rankings::Cups{RankingType::Tournament},
+    Rankings::Rush{RankingType::BowlingRush};
 
 Rankings::Rankings(House& house, const Challenges& challenges, Gifts& gifts) : Room(house), challenges(challenges), gifts(gifts) {
     Serve(stub.RequestRankingList, this, &Rankings::OnList);
@@ -74,6 +75,14 @@ void Rankings::OnClimb(const Player& player) {
         if (view.type == RankingType::Single) TellPlace(player, view);
 }
 
+void Rankings::OnRun(const Player& player, int64_t score) {
+    const Entrant* before = At(Rush).Find(player.Pid());
+    const int64_t  more   = score - (before ? before->score : 0);
+    if (more <= 0) return;
+    Add(player, Rush, more);
+    TellPlace(player, {RankingType::BowlingRush, Rush});
+}
+
 int Rankings::ClearedBy(int pid) {
     if (const Entrant* player = At(Cleared).Find(pid)) return player->wins;
     if (!HousePersonAt(pid)) return 0;
@@ -91,6 +100,7 @@ std::vector<Entrant> Rankings::PeopleIn(List list) {
     if (isNew) {
         if (source == BestScores) ways->second = Regulars::OnMap(week);
         if (source == Cups) ways->second = Regulars::InCups(week);
+        if (source == Rush) ways->second = Regulars::InRush(week);
         if (const auto league = RankManager::Instance()->GetMyLeagueInfo(source.part);
             league && source.type == RankingType::League)
             ways->second = Regulars::InLeague(*league, source.group, week);
@@ -165,13 +175,13 @@ void Rankings::ChangeLeague(const Player& player) {
 
 // ---- what players hear ---------------------------------------------------------------------------------------------
 
-constexpr RankingType Types[] = {RankingType::League, RankingType::Single,  RankingType::Tournament,
+constexpr RankingType Types[] = {RankingType::League, RankingType::Single,  RankingType::Tournament, RankingType::BowlingRush,
                                  RankingType::Global, RankingType::Country, RankingType::Friend};
 
 std::vector<Rankings::View> Rankings::ViewsOf(const Player& player) {
     return {{RankingType::League, LeagueOf(player)}, {RankingType::Single, BestScores}, {RankingType::Single, Cleared},
-            {RankingType::Tournament, Cups},         {RankingType::Global, BestScores}, {RankingType::Country, BestScores},
-            {RankingType::Friend, BestScores}};
+            {RankingType::Tournament, Cups},         {RankingType::BowlingRush, Rush},  {RankingType::Global, BestScores},
+            {RankingType::Country, BestScores},      {RankingType::Friend, BestScores}};
 }
 
 std::set<int> Rankings::CircleOf(const Player& player) const {
@@ -309,6 +319,7 @@ void Rankings::Keep(List list) {
     const char*   text       = list == BestScores ? "RankPrize_BestScores"
                                : list == Cleared  ? "RankPrize_Cleared"
                                : list == Cups     ? "RankPrize_Cups"
+                               : list == Rush     ? "RankPrize_Rush"
                                                   : "RankPrize_League";
     const CReward forPlaying = list == Cleared ? RewardIn(RankingType::Single, 0, 0) : CReward();
     size_t        place      = 0;
@@ -324,7 +335,7 @@ void Rankings::Keep(List list) {
 }
 
 void Rankings::CloseWeek() {
-    std::set<List> lists = {BestScores, Cleared, Cups};
+    std::set<List> lists = {BestScores, Cleared, Cups, Rush};
     for (const auto& [id, league] : RankManager::Instance()->GetMyLeagueInfoz()) lists.insert({RankingType::League, id, 1});
     for (const auto& [list, standing] : standings) lists.insert(list);
     house.Query("DELETE FROM results");

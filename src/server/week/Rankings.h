@@ -13,7 +13,8 @@ struct Climb;
 class Gifts;
 
 /// Who stands where this week: in a group of the league of his level by the chips that he has won, among all who climb the map,
-/// and by won matches of cups. All who have a place are kept sorted in memory; the table behind it is read once.
+/// by won matches of cups, and by the best run of the bowling rush. All who have a place are kept sorted in memory; the table
+/// behind it is read once.
 class Rankings final : public Room {
 public:
     Rankings(House& house, const Challenges& challenges, Gifts& gifts);
@@ -25,6 +26,8 @@ public:
     void Tell(const Player& player);
     /// He has cleared one more challenge.
     void OnClimb(const Player& player);
+    /// He has run in the bowling rush: his best run of the week counts.
+    void OnRun(const Player& player, int64_t score);
     /// How many of the week's challenges; 0 for nobody. Players and the house's people.
     int ClearedBy(int pid);
     /// Fixes the places and gives what they earn. Belongs into the step that ends the week.
@@ -45,7 +48,7 @@ private:
 
         auto operator<=>(const List&) const = default;
     };
-    static const List BestScores, Cleared, Cups;
+    static const List BestScores, Cleared, Cups, Rush;
 
     /// What a client knows as one ranking. World, country and friends are the best scores, cut in three ways.
     struct View {

@@ -15,7 +15,7 @@ constexpr size_t PeopleInGroup = 30;
 namespace {
 
 /// What the luck of a week is for: a league has a number a group.
-enum Ranking { Map = 0, Cups = 1000, Leagues = 10'000 };
+enum Ranking { Map = 0, Cups = 1000, Rush = 2000, Leagues = 10'000 };
 
 /// So many successes, if nth(1) and so on tells what each brings. The first hour brings everybody the first one, so that no list
 /// stays empty for long.
@@ -87,6 +87,20 @@ std::vector<Regulars::Way> Regulars::InCups(const Week& week) {
         Luck      luck(week.number, Cups, person.id);
         const int level = 1 + static_cast<int>(luck(BestLevel));
         ways.push_back(Climb(person, level, luck, week, 1 + luck.Rarely(MostCupMatches), [](int) { return 1; }));
+    }
+    return ways;
+}
+
+/// A usual run of a minute stands in the middle.
+std::vector<Regulars::Way> Regulars::InRush(const Week& week) {
+    constexpr int    BestLevel = 40, First = 3'000, Best = 60'000, MostRecords = 6;
+    std::vector<Way> ways;
+    for (const HousePerson& person : HousePeople()) {
+        Luck          luck(week.number, Rush, person.id);
+        const int     level   = ShardConfigInfo::Instance()->BowlingRushOpenLevel() + static_cast<int>(luck(BestLevel));
+        const int64_t records = 1 + luck(MostRecords), better = luck.Rarely(Best - First) / records;
+        ways.push_back(
+            Climb(person, level, luck, week, records, [&](int record) { return record == 1 ? First + better : better; }));
     }
     return ways;
 }

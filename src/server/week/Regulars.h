@@ -22,6 +22,8 @@ public:
     static std::vector<Way> OnMap(const Week& week);
     /// Won matches of cups.
     static std::vector<Way> InCups(const Week& week);
+    /// The best run of the bowling rush.
+    static std::vector<Way> InRush(const Week& week);
 
     /// Where they stand at a time, the first place first; by score, or by how often they have succeeded.
     static std::vector<Entrant> At(const std::vector<Way>& ways, int64_t time, bool isByWins = false);
