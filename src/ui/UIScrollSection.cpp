@@ -72,7 +72,8 @@ ScrollView* UIScrollSection::View() {
 
 void UIScrollSection::Start() { Refresh(); }
 void UIScrollSection::LateStep() {
-    if (const ScrollView* view = View(); view && view->Owner()->LocalPosition() != m_seen) Refresh();
+    const ScrollView* view = View();
+    if (view && (view->Owner()->LocalPosition() != m_seen || view->BaseClipSize() != m_room)) Refresh();
 }
 
 void UIScrollSection::PlaceAlong(const ScrollView& view, float slot) {
@@ -100,6 +101,7 @@ void UIScrollSection::Refresh() {
     if (!view) return;
     if (!Owner()->GetAbove<UIScrollBuilder>()) PlaceAlong(*view, 0);
     m_seen             = view->Owner()->LocalPosition();
+    m_room             = view->BaseClipSize();
     const auto corners = view->WorldCorners();
     const Vec3 low = Owner()->ToLocal(corners[0]), high = Owner()->ToLocal(corners[2]);
     for (int i = 0; i < Count(); ++i) {
@@ -129,9 +131,15 @@ void UIScrollBuilder::RemoveScrollSection(UIScrollSection* section) {
     Reposition();
 }
 
+/// A view that takes the room which others leave it knows its size only after the first layout.
+void UIScrollBuilder::LateStep() {
+    if (const ScrollView* view = Owner()->GetAbove<ScrollView>(); view && view->BaseClipSize() != m_room) Reposition();
+}
+
 void UIScrollBuilder::Reposition() {
     const ScrollView* view = Owner()->GetAbove<ScrollView>();
     if (!view) return;
+    m_room     = view->BaseClipSize();
     float slot = static_cast<float>(HeadSlotSize) / 2;
     for (const Ref<UIScrollSection>& section : listScrollSections) {
         if (!section) continue;

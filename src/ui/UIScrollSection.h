@@ -72,6 +72,7 @@ private:
     std::vector<Entry> m_entries;
     Vec2               m_bounds;
     Vec3               m_seen;  // where the view stood at the last refresh
+    Vec2               m_room;  // and how much it showed then
 
     FIELDS(OPTIONAL(scrollView), arrangement, maxLine, contentWidth, contentHeight, automaticallyMakeBounds)
 };
@@ -84,7 +85,10 @@ public:
     void Reposition();
 
 private:
+    void LateStep() override;
+
     std::vector<Ref<UIScrollSection>> listScrollSections;
+    Vec2                              m_room;            // what the view showed when they were lined up
     int                               HeadSlotSize = 0;  // twice the room before the first one
 
     FIELDS(HeadSlotSize)

@@ -76,6 +76,15 @@ TEST_F(LongLists, ASectionAloneBeginsWhereItsViewDoes) {
     EXPECT_FALSE(alone->RealContent("row12"));
 }
 
+TEST_F(LongLists, FollowAViewThatGetsItsRoomLater) {
+    Make(20);
+    Widget* const frame = view->Owner()->GetAbove<Widget>();
+    frame->SetSize({600, 1200});
+    RunFrames(3);
+    EXPECT_EQ(section->Owner()->LocalPosition(), Vec3(-300, 600, 0));
+    EXPECT_TRUE(section->RealContent("row11"));
+}
+
 TEST_F(LongLists, GridsCountFullLines) {
     struct Case {
         Arrangement arrangement;

@@ -78,7 +78,7 @@ Routine PanelPlayWithFriends::UpdateFriends() {
     CreateInviteFriend();
     m_pUIScrollBuilder->Reposition();
     if (std::exchange(m_isNew, false))
-        m_pUIScrollView->ResetPosition();
+        m_pUIScrollView->MoveTo({});
     else
         m_pUIScrollView->MoveTo(place);
     m_pUIScrollView->Restrict();

@@ -8,6 +8,8 @@ namespace bowling {
 
 COMPONENT(FriendList, Component)
 
+void FriendList::OnEnabled() { list->MoveTo({}); }
+
 void FriendList::Show(Wanted isWanted, std::string nobodyKey) {
     originalSlot->SetActive(false);
     const Vec3 place = list->Owner()->LocalPosition();
@@ -18,10 +20,11 @@ void FriendList::Show(Wanted isWanted, std::string nobodyKey) {
                 std::make_shared<UIScrollContent>(UIScrollContent{0, info.uid, originalSlot, Bind<&FriendList::OnRow>(this)}));
     uiGrid->CalculateBounds();
     uiGrid->Refresh();
-    list->MoveTo(place);
-    list->Restrict();
     labelNobody->SetActive(uiGrid->Count() == 0);
     labelNobody->SetKey(std::move(nobodyKey));
+    if (place == Vec3()) return;  // what has just opened has no size yet
+    list->MoveTo(place);
+    list->Restrict();
 }
 
 void FriendList::OnRow(UIScrollContent& content, Object* row) { row->Get<FriendRow>()->Play(content.id); }

@@ -21,6 +21,7 @@ public:
     void Show(Wanted isWanted, std::string nobodyKey);
 
 private:
+    void OnEnabled() override;
     void OnRow(UIScrollContent& content, Object* row);
 
     Ref<ScrollView>      list;

@@ -78,7 +78,7 @@ void PanelPopupInviteFriendFacebook::OnIn(bool) {
     }
     friendUiGrid->CalculateBounds();
     friendUiGrid->Refresh();
-    list->ResetPosition();
+    list->MoveTo({});
     goNobody->SetActive(m_friends.empty());
     ShowTicks();
 }

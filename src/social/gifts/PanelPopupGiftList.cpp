@@ -23,8 +23,8 @@ void PanelPopupGiftList::OnIn(bool isFirstCall) {
         FriendManager::ListChanged += Bind<&PanelPopupGiftList::Show>(this);
     }
     SelectTap(false);
+    list->MoveTo({});
     Show();
-    list->ResetPosition();
 }
 
 void PanelPopupGiftList::SelectTap(bool isFreeChip) {
@@ -51,7 +51,7 @@ void PanelPopupGiftList::Show() {
     uiGrid->CalculateBounds();
     uiGrid->Refresh();
     list->MoveTo(place);
-    list->Restrict();
+    if (place != Vec3()) list->Restrict();  // what has just opened has no size yet
 
     goEmpty->SetActive(box.GiftCount() == 0);
     labelCount->SetActive(box.GiftCount() > 0);
