@@ -19,7 +19,7 @@ struct CGameRecordForProfile;
 class AccountStatisticsManager : public OVSingleton<AccountStatisticsManager> {
 public:
     /// The web API may send other values.
-    PhysicsSet physics, physicsTrickShot, physics100, physicsJackpotking;
+    PhysicsSet physics, physicsTrickShot, physics100{.pinMass = LightPinMass}, physicsJackpotking{.pinMass = LightPinMass};
     float      PinBounciness_Challenge = 1;
     /// For the present kind of match.
     PhysicsSet CurrentPhysics() const;

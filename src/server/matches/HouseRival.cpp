@@ -10,6 +10,8 @@ using namespace engine;
 // What strike and spare bring in the end, with what the next throws add: as a share of the pins.
 constexpr double Strike = 2.1, Spare = 1.75, Usual = 0.65;
 
+static double Fallen(const Rival::Throw& one) { return static_cast<double>(std::ranges::count(one.standing, false)); }
+
 HouseRival::HouseRival(Profile profile, Skill skill, int frames, std::shared_ptr<const Recordings> recordings)
     : profile(std::move(profile)),
       skill(skill),
@@ -18,10 +20,23 @@ HouseRival::HouseRival(Profile profile, Skill skill, int frames, std::shared_ptr
 
 // ---- throws --------------------------------------------------------------------------------------------------------
 
+/// How far the worst and the best frame lie apart that people have thrown there.
+double HouseRival::SpanOf(int preset, const std::vector<bool>& whole) const {
+    const auto pins  = static_cast<double>(whole.size());
+    double     worst = Strike * pins, best = 0;
+    const auto count = [&](double frame) { worst = std::min(worst, frame), best = std::max(best, frame); };
+    for (const auto& first : recordings->Of(preset, whole)) {
+        if (Fallen(*first) == pins) count(Strike * pins);
+        for (const auto& next : recordings->Of(preset, first->standing))
+            count(Fallen(*next) == pins ? Spare * pins : Fallen(*next));
+    }
+    return std::max(best - worst, 0.0);
+}
+
 /// Each frame makes good for the ones before. Luck comes and goes, or they would all look alike.
-double HouseRival::Wanted(const Bowler& self, const Bowler& other) const {
+double HouseRival::Wanted(const Bowler& self, const Bowler& other, double span) const {
     const auto   pins   = static_cast<double>(self.Standing().size());
-    const double luck   = pins * static_cast<double>(Random::Range(0.f, 1.f) + Random::Range(0.f, 1.f) - 1);
+    const double luck   = span / 2 * static_cast<double>(Random::Range(0.f, 1.f) + Random::Range(0.f, 1.f) - 1);
     const int    played = other.Frame() - !other.HasEndedFrame();
     double       frame  = skill.frame * pins;
     if (frame <= 0) frame = played > 0 ? static_cast<double>(other.Score()) / played : Usual * pins;
@@ -33,20 +48,19 @@ double HouseRival::Wanted(const Bowler& self, const Bowler& other) const {
 
 Rival::Throw HouseRival::NextThrow(const Bowler& self, const Bowler& other, int preset) {
     const std::vector<bool> whole(self.Standing().size(), true);
-    const auto              pins = static_cast<double>(whole.size());
-    const auto fallen            = [&](const Throw& one) { return static_cast<double>(std::ranges::count(one.standing, false)); };
-    const bool isNew             = self.HasEndedFrame() || std::ranges::count(self.Standing(), true) == 0;
+    const auto              pins   = static_cast<double>(whole.size());
+    const bool              isNew  = self.HasEndedFrame() || std::ranges::count(self.Standing(), true) == 0;
     const std::vector<bool> before = isNew ? whole : self.Standing();
     const auto&             all    = recordings->Of(preset, before);
-    if (before == whole) wanted = Wanted(self, other);
+    if (before == whole) wanted = Wanted(self, other, SpanOf(preset, whole));
 
     // How far from what is wanted the frame ends, if that is its next throw.
     const auto missAsLast = [&](const Throw& one) {
-        return std::fabs((fallen(one) == pins ? Spare * pins : fallen(one)) - wanted);
+        return std::fabs((Fallen(one) == pins ? Spare * pins : Fallen(one)) - wanted);
     };
     const auto missAsFirst = [&](const Throw& one) {
-        if (fallen(one) == pins) return std::fabs(Strike * pins - wanted);
-        if (skill.isQuickFire) return std::fabs(fallen(one) - wanted);
+        if (Fallen(one) == pins) return std::fabs(Strike * pins - wanted);
+        if (skill.isQuickFire) return std::fabs(Fallen(one) - wanted);
         double least = pins * 2;
         for (const auto& next : recordings->Of(preset, one.standing)) least = std::min(least, missAsLast(*next));
         return least;

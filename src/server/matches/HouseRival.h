@@ -19,7 +19,8 @@ public:
     std::string Remark(Moment moment) override;
 
 private:
-    double Wanted(const Bowler& self, const Bowler& other) const;
+    double Wanted(const Bowler& self, const Bowler& other, double span) const;
+    double SpanOf(int preset, const std::vector<bool>& whole) const;
 
     Profile                           profile;
     Skill                             skill;

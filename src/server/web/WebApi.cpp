@@ -104,11 +104,9 @@ static int ZoneOf(const std::string& localTime) {
     return std::abs(hours) <= 14 ? static_cast<int>(hours) : 0;
 }
 
-/// Each kind of match has eleven keys in a row. All have the same pins, but for a hundred of them: those of the usual weight
-/// swallow the blow, and careful aim would fell no more of them than any other.
+/// Each kind of match has eleven keys in a row. All have the same pins, but lighter ones where a hundred stand.
 static void AddPhysics(Json& reply) {
     constexpr int    Usual = 48, Hundred = 72, TrickShot = 59, Jackpot = 84;
-    constexpr float  LightPin = 0.025f;
     const auto       add = [&reply](int number, float value) { reply.Set("g" + std::to_string(number), std::lround(value)); };
     const PhysicsSet set;
     for (const int first : {Usual, Hundred, TrickShot, Jackpot}) {
@@ -120,7 +118,7 @@ static void AddPhysics(Json& reply) {
             add(key++, static_cast<float>(material.frictionCombine));
             add(key++, static_cast<float>(material.bounceCombine));
         }
-        add(key, (first == Jackpot ? LightPin : set.pinMass) * 1000);
+        add(key, (first == Jackpot || first == Hundred ? LightPinMass : set.pinMass) * 1000);
     }
     add(97, set.pin.bounciness * 1000);
 }

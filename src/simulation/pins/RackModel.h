@@ -27,6 +27,9 @@ struct PhysicsSet {
     PhysicsMaterial pin{0.2f, 0.2f, 1, CombineMode::Average, CombineMode::Average};
 };
 
+/// Of each pin where a hundred stand: heavier ones swallow the blow, and careful aim would fell no more of them than any other.
+constexpr float LightPinMass = 0.025f;
+
 /// From the bottom up: the outline of a pin, radius and height.
 std::span<const Vec2>          PinOutline();
 std::shared_ptr<CollisionMesh> PinMesh();
