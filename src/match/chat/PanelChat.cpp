@@ -5,6 +5,7 @@
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "net/game/OVNetwork.h"
 #include "simulation/BowlingDefine.h"
 
@@ -41,8 +42,11 @@ void PanelChat::Step() {
 // ---- the list ------------------------------------------------------------------------------------------------------
 
 void PanelChatSelect::Play(const Action<>& closed) {
-    m_closeDelegate = closed;
+    constexpr int OverBanners = 10;
+    m_closeDelegate           = closed;
     SetActive(true);
+    int depth = Owner()->GetAbove<Panel>()->Depth() + OverBanners;
+    for (Panel* layer : Owner()->GetAllBelow<Panel>()) layer->SetDepth(depth++);
     MakeSlots();
 }
 
