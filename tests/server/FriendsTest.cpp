@@ -384,6 +384,7 @@ TEST_F(FriendsTest, WhoPlaysAloneHasFriends) {
     house.Do([&] { rooms.friends.days.Call(*FindHousePerson(1005), UnixNow() + Hour); });
     Ask(1).JoinFriendBattleReq(ServerHost, context, Alias(Person(1005)), 0, Hall, true);
     Pass(6);
+    EXPECT_THAT(Last(1, "NotifyChangeFriendOnlineState"), HasSubstr("btType=1"));
     ASSERT_TRUE(rooms.matches.LaneOf(1));
     EXPECT_TRUE(rooms.matches.LaneOf(1)->Has(Person(1005)));
 }

@@ -323,9 +323,9 @@ Friends::Standing Friends::StandingOf(const HousePerson& person, const Player& p
 
 void Friends::TellVisit(const HousePerson& person) {
     const bool isThere = days.IsThere(person, UnixNow());
-    for (const Player* player : players.In()) {
-        const Bond bond = BondWith(player->Pid(), person.Pid());
-        if (!bond.isFriend || bond.isBlocked) continue;
+    for (const Bond& bond : BondsOf(person.Pid())) {
+        const Player* player = bond.isFriend && !bond.hasBlocked ? players.InWith(bond.pid) : nullptr;
+        if (!player) continue;
         const Standing standing = StandingOf(person, *player);
         player->Tell(&GS2C::NotifyChangeFriendOnlineState, Players::UIDFor(*player, person.Pid()), isThere, standing.level,
                      standing.chips, true);
