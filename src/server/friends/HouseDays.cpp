@@ -52,10 +52,13 @@ bool HouseDays::IsThere(const HousePerson& person, int64_t now) const {
 }
 
 int64_t HouseDays::LastSeen(const HousePerson& person, int64_t now) const {
-    const int64_t asleep = IsAsleep(person) ? (ShardConfigInfo::Instance()->SleepUserDayCount() + person.id % 10) * ADay : 0;
-    const Visit   visit  = LastVisitOf(person, now - asleep);
-    const int64_t usual  = areAlive && now < visit.end ? visit.begin : std::min(visit.end, now - asleep);
-    const auto    call   = called.find(person.id);
+    // Without life they were there yesterday: a client tells of friends whom the player has just missed.
+    const int64_t away  = IsAsleep(person) ? (ShardConfigInfo::Instance()->SleepUserDayCount() + person.id % 10) * ADay
+                          : areAlive       ? 0
+                                           : ADay;
+    const Visit   visit = LastVisitOf(person, now - away);
+    const int64_t usual = areAlive && now < visit.end ? visit.begin : std::min(visit.end, now - away);
+    const auto    call  = called.find(person.id);
     return call == called.end() ? usual : std::max(usual, std::min(call->second, now));
 }
 
