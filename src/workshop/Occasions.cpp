@@ -2,7 +2,9 @@
 
 #include "core/GameManager.h"
 #include "data/AccountManager.h"
+#include "data/awards/MissionManager.h"
 #include "data/equipment/EquipmentManager.h"
+#include "data/rankings/RankManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/workshop/Script.h"
 #include "match/phases/OwnPlayer.h"
@@ -32,11 +34,14 @@
 #include "net/game/OVNetwork.h"
 #include "protocol/FriendRecords.h"
 #include "rewards/awards/AchievementUI.h"
+#include "rewards/center/PanelPopupAds.h"
+#include "rewards/rankings/PanelPopupRankFriendProfile.h"
 #include "shop/frame/ShopUI.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
+#include "startup/title/TitleTables.h"
 #include "ui/Doors.h"
 
 namespace bowling {
@@ -119,6 +124,7 @@ void PickBoxes() {
 
 /// Comes up by itself, and stays until it is closed.
 void CongratulateOnAward() {
+    LoadTitleTables();
     AchievementUI::CanShowPopup(true);
     AchievementUI::Instance()->Congratulate(AchievementInfoManager::Instance()->GetAchievement("13"));
     RunUntil([] { return PanelOf(Entry::panelPopupAchievement)->IsActive(); }, 5);
@@ -154,6 +160,37 @@ void ShareThePool(Entry screen) {
 }
 
 /// What brings the screens that say nothing without an occasion.
+/// Somebody who stands third.
+CRankingUserData Third() {
+    return {.UserPID      = 1005,
+            .UserUID      = {"000011004"},
+            .CountryCode  = "DE",
+            .Nick         = "Käthe-Marie",
+            .Tier         = 1,
+            .Ranking      = 3,
+            .Score        = 84'000,
+            .TotalGame    = 412,
+            .TotalWin     = 230,
+            .TopWinStreak = 9,
+            .Level        = 14};
+}
+
+/// As a server would answer for the league.
+void OpenRanking() {
+    LoadTitleTables();
+    constexpr int                 League = 1, Rows = 50;
+    std::vector<CRankingUserData> rows;
+    for (int place = 1; place <= Rows; ++place) {
+        rows.push_back(Third());
+        rows.back().UserPID += place;
+        rows.back().Ranking = place;
+        rows.back().Score   = 200'000 / place;
+    }
+    RankManager::Instance()->RequestRankingList(RankingType::League, 1, Rows);
+    RankManager::Instance()->SetRankingList(RankingListResultType::Successed, RankingType::League, rows, 0);
+    PopupUI::OpenTotalRanking(League);
+}
+
 struct Occasion {
     Entry screen;
     void (*open)();
@@ -219,6 +256,23 @@ const Occasion occasions[] = {
     {Entry::panelPopupJackpotKingLastWeekResultOld, [] { ShareThePool(Entry::panelPopupJackpotKingLastWeekResultOld); }},
     {Entry::panelTurnMarkJackpot, [] { Prefabs().panelTurnMarkJackpot()->Play(2, AccountManager::Instance()->ProfileTexture); }},
     {Entry::panelPopupAchievement, CongratulateOnAward},
+    {Entry::panelPopupAds,
+     [] {
+         Prefabs().panelPopupAds()->SetReward(CommonDefine::RewardCostType::Chip, 500, 0);
+         UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelPopupAds));
+     }},
+    {Entry::panelPopupLeagueRankTotalWinning, OpenRanking},
+    {Entry::panelPopupMissionClear,
+     [] {
+         MissionManager::Instance()->SetClearProgress(4);
+         UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelPopupMissionClear));
+     }},
+    {Entry::panelPopupRankFriendProfile,
+     [] {
+         Prefabs().panelPopupRankFriendProfile()->SetData(Third());
+         UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelPopupRankFriendProfile));
+     }},
+    {Entry::panelPopupRankingInfo, [] { PopupUI::OpenRankingInfo(RankingType::Global); }},
     {Entry::panelPopupAlreadyInvitedFriendsList,
      [] {
          PopupUI::OpenAlreadyInvitedFriendsList({"Maya Lindqvist", "김민준"});
