@@ -125,6 +125,8 @@ Routine PanelBowlingRush::UpdateRank() {
     co_await Until([&ranks] { return ranks.IsRankingListUpdateComplete(RankingType::BowlingRush, 0); });
     SetRankingSlotContent();
     m_ObjLoading->SetActive(false);
+    co_await NextFrame();  // by then the rows have their places
+    list->ResetPosition();
 }
 
 void PanelBowlingRush::SetRankingSlotContent() {
@@ -149,7 +151,6 @@ void PanelBowlingRush::SetRankingSlotContent() {
         row->SetActive(true);
         row->Get<PanelBowlingRushContent>()->initialize(one, isMe);
     }
-    list->ResetPosition();
 }
 
 void PanelBowlingRush::ShowMe(int rank) {
