@@ -53,6 +53,10 @@ TEST_F(TillTest, AnOrderBringsItsThingsOnce) {
     EXPECT_EQ(answer.Write(), first.Write());
     EXPECT_EQ(player.Get(Value::Chips), 110'000);
 
+    Player& other = SignIn(2);
+    EXPECT_FALSE(house.Do([&] { till.Take(other, Json().Set(OVPacketKey::Order, "a").Set("ProductID", Rookie)); }));
+    EXPECT_EQ(other.Get(Value::Chips), 10'000) << "it is not his order";
+
     EXPECT_EQ(Order("b", Rookie), static_cast<int>(eWebErrorCode::Failed_AlreadyBuyProduct));
     EXPECT_EQ(Order("c", 77), static_cast<int>(eWebErrorCode::Failed_InvalidCashProductType));
     EXPECT_EQ(player.Get(Value::Purchase, Rookie), 1);

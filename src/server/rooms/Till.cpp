@@ -24,7 +24,7 @@ Till::Till(House& house, const Offers& offers, Members& members) : Room(house), 
 Json Till::Take(Player& player, const Json& order) {
     const std::string& number = order[Key::Order].Text();
     if (number.empty() || number.size() > 64) return {};
-    const Json::List known = house.Query("SELECT answer FROM orders WHERE number = ?", {number});
+    const Json::List known = house.Query("SELECT answer FROM orders WHERE number = ? AND pid = ?", {number, player.Pid()});
     if (!known.empty()) return Json::Parse(known.front()["answer"].Text()).value_or(Json());
     Json answer = Sell(player, order[Key::ProductID].To<int>(), order[Key::IsBonusPromised].To<bool>());
     answer.Set(Key::Order, number);
