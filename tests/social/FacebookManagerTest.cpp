@@ -2,6 +2,9 @@
 
 #include "ui/Stage.h"
 
+#include <deque>
+#include <set>
+
 namespace bowling {
 namespace {
 
@@ -27,17 +30,23 @@ TEST_F(ScreenTest, AFaceThatComesLateDoesNotTakeThePlaceOfTheNextOne) {
     EXPECT_NE(known.face, place.face) << "it has arrived";
 }
 
-TEST_F(ScreenTest, AFaceOnItsWayStaysWithWhoeverAskedForIt) {
-    Place first, second, third;
-    first.Ask("1003");
-    second.Ask("1004");
+TEST_F(ScreenTest, EachFaceGoesToWhoeverAskedForIt) {
+    Place             dropped;
+    std::deque<Place> rows(12), twins(12);
+    dropped.Ask("1003");
     FacebookManager::Instance()->ClearUpdateProfileLoadInfo();
-    third.Ask("1006");
+    for (size_t i = 0; i < rows.size(); ++i) {
+        rows[i].Ask(std::to_string(1003 + i));
+        twins[i].Ask(std::to_string(1003 + i));
+    }
     RunFor(5);
-    EXPECT_TRUE(first.face);
-    EXPECT_FALSE(second.face) << "nobody waits for it any more";
-    ASSERT_TRUE(third.face);
-    EXPECT_NE(third.face, first.face);
+    EXPECT_FALSE(dropped.face) << "nobody waits for it any more";
+    std::set<std::shared_ptr<Texture>> faces;
+    for (size_t i = 0; i < rows.size(); ++i) {
+        EXPECT_EQ(rows[i].face, twins[i].face);
+        faces.insert(rows[i].face);
+    }
+    EXPECT_EQ(faces.size(), rows.size());
 }
 
 TEST(FacebookManager, KnowsWhatBecameOfARequest) {

@@ -96,15 +96,9 @@ static bool IsId(const std::string& facebookId) {
     return !facebookId.empty() && facebookId.find_first_not_of("0123456789") == facebookId.npos;
 }
 
-/// A place on the screen that is given to somebody else no longer waits for the first one.
-template <class Questions, class Callback>
-static void Withdraw(Questions& questions, const Callback& done) {
-    for (auto& question : questions)
-        if (question.done == done) question.done = nullptr;
-}
-
 void FacebookManager::GetUserName(const std::string& facebookId, const NameCallback& done) {
-    Withdraw(m_qUserNameLoadInfo, done);
+    for (auto& question : m_qUserNameLoadInfo)
+        if (question.done == done) question.done = nullptr;  // the place on the screen is somebody else's now
     if (!IsId(facebookId)) return done(false, "");
     m_qUserNameLoadInfo.push_back({facebookId, done});
     if (m_qUserNameLoadInfo.size() == 1) AskName();
@@ -150,35 +144,47 @@ void FacebookManager::OnNames(const SocialNetwork::Reply& reply) {
 // ---- faces
 
 void FacebookManager::GetUserProfileTexture(const std::string& facebookId, const TextureCallback& done) {
-    Withdraw(m_qProfileLoadInfos, done);
+    std::erase_if(m_qProfileLoadInfos, [&](const auto& question) { return question.done == done; });
     if (const auto known = m_dictProfileTexture.find(facebookId); known != m_dictProfileTexture.end())
         return done(true, known->second);
     if (!IsId(facebookId)) return done(false, AccountInfoManager::Instance()->DefaultProfileTexture);
     m_qProfileLoadInfos.push_back({facebookId, done});
-    if (m_qProfileLoadInfos.size() == 1) AskPicture();
+    AskPictures();
 }
 
-/// The answer that is under way belongs to the first question, which therefore stays.
-void FacebookManager::ClearUpdateProfileLoadInfo() {
-    if (m_qProfileLoadInfos.size() > 1) m_qProfileLoadInfos.resize(1);
+void FacebookManager::ClearUpdateProfileLoadInfo() { m_qProfileLoadInfos.clear(); }
+
+void FacebookManager::AskPictures() {
+    const auto isUnderWay = [this](const std::string& id) {
+        return std::ranges::find(m_pictureLookUps, id, &PictureLookUp::facebookId) != m_pictureLookUps.end();
+    };
+    for (PictureLookUp& lookUp : m_pictureLookUps) {
+        if (!lookUp.facebookId.empty()) continue;
+        const auto next = std::ranges::find_if(m_qProfileLoadInfos, [&](const auto& one) { return !isUnderWay(one.facebookId); });
+        if (next == m_qProfileLoadInfos.end()) return;
+        lookUp.facebookId = next->facebookId;
+        Network().Get("/" + lookUp.facebookId + "/picture?g&width=128&height=128", Bind<&PictureLookUp::OnPicture>(&lookUp));
+    }
 }
 
-void FacebookManager::AskPicture() {
-    if (!m_qProfileLoadInfos.empty())
-        Network().Get("/" + m_qProfileLoadInfos.front().facebookId + "/picture?g&width=128&height=128",
-                      Bind<&FacebookManager::OnPicture>(this));
+void FacebookManager::PictureLookUp::OnPicture(const SocialNetwork::Reply& reply) {
+    FacebookManager::Instance()->OnPicture(std::exchange(facebookId, {}), reply);
 }
 
 /// A picture that failed is not asked for again in this run.
-void FacebookManager::OnPicture(const SocialNetwork::Reply& reply) {
+void FacebookManager::OnPicture(const std::string& facebookId, const SocialNetwork::Reply& reply) {
     auto picture = reply.error.empty() ? Texture::Decode(reply.picture) : nullptr;
     if (!picture || picture->Width() < PictureSize || picture->Height() < PictureSize)
         picture = AccountInfoManager::Instance()->DefaultProfileTexture;
-    const auto question = std::move(m_qProfileLoadInfos.front());
-    m_qProfileLoadInfos.pop_front();
-    m_dictProfileTexture.try_emplace(question.facebookId, picture);
-    AskPicture();
-    question.done(reply.error.empty(), picture);
+    m_dictProfileTexture.try_emplace(facebookId, picture);
+    std::vector<TextureCallback> waiting;
+    std::erase_if(m_qProfileLoadInfos, [&](const auto& question) {
+        if (question.facebookId != facebookId) return false;
+        waiting.push_back(question.done);
+        return true;
+    });
+    AskPictures();
+    for (const TextureCallback& done : waiting) done(reply.error.empty(), picture);
 }
 
 }  // namespace bowling

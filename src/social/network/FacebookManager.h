@@ -4,6 +4,7 @@
 #include "core/SceneComponent.h"
 #include "engine/services/SocialNetwork.h"
 
+#include <array>
 #include <deque>
 #include <map>
 
@@ -25,7 +26,7 @@ struct FacebookInvitableFriend {
     std::string pictureUrl;
 };
 
-/// Signs the player in, knows his friends there, looks up names and faces, one at a time, and sends what he writes. To which
+/// Signs the player in, knows his friends there, looks up names and faces and sends what he writes. To which
 /// account a sign-in leads, the account decides: it ends each with OkLogin or CancelLogin.
 class FacebookManager : public OVSingleton<FacebookManager> {
 public:
@@ -92,6 +93,13 @@ private:
         Callback    done;
     };
 
+    /// A face on its way; nobody's while the id is empty.
+    struct PictureLookUp {
+        void OnPicture(const SocialNetwork::Reply& reply);
+
+        std::string facebookId;
+    };
+
     void LoadUser();
     void OnStarted();
     void OnShown(bool isShown);
@@ -108,8 +116,8 @@ private:
     void AskName();
     void OnName(const SocialNetwork::Reply& reply);
     void OnNames(const SocialNetwork::Reply& reply);
-    void AskPicture();
-    void OnPicture(const SocialNetwork::Reply& reply);
+    void AskPictures();
+    void OnPicture(const std::string& facebookId, const SocialNetwork::Reply& reply);
     void OnInvited(const SocialNetwork::RequestReply& reply);
     void OnMessage(const SocialNetwork::RequestReply& reply);
     void OnFeed(const SocialNetwork::Reply& reply);
@@ -128,6 +136,7 @@ private:
     FeedCallback                                    m_feedCompleteDelegate;
     std::deque<Question<NameCallback>>              m_qUserNameLoadInfo;
     std::deque<Question<TextureCallback>>           m_qProfileLoadInfos;
+    std::array<PictureLookUp, 4>                    m_pictureLookUps;  // more at once would cost a frame
     std::map<std::string, std::shared_ptr<Texture>> m_dictProfileTexture;
 };
 
