@@ -1,5 +1,6 @@
 #include "startup/lobby/PanelPopupNotice.h"
 
+#include "core/PhaseManager.h"
 #include "engine/services/Device.h"
 #include "engine/widgets/Sprite.h"
 #include "net/game/OVNetwork.h"
@@ -41,8 +42,11 @@ void PanelPopupNotice::OnGo() {
     if (m_type == eType::CrossPromotion) {
         Service<Device>().OpenLink(m_goUrl);
     } else if (m_noticeMove != NoticeMove::Invalid) {
+        OutNow();
         PhaseMainmenu::SetNoticeMove(m_noticeMove);
-        Out();
+        // The lobby leads on when it is entered; a game is played to its end first.
+        PhaseManager& phases = *PhaseManager::Instance();
+        if (phases.CurrentPhase() == CommonDefine::Phase::Mainmenu) phases.ChangePhase(CommonDefine::Phase::Mainmenu);
     }
 }
 
