@@ -222,6 +222,8 @@ void AccountManager::Logout() {
     AccountRewardManager::Instance()->Logout();
     PlayWithFriendManager::Instance()->CancelFriendBattle();
     PlayWithFriendManager::Instance()->ClearRecieveFriendBattle();
+    // What the server still has to say concerns somebody who has gone.
+    if (OVNetwork::Instance()->IsConnected()) OVNetwork::Instance()->Disconnect();
     UIPopupPanelManager::CloseAll();
     OVApi::Instance()->StopAll();
     PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Title);

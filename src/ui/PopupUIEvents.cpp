@@ -1,4 +1,5 @@
 // The popups that the facade times itself: rewards in a row, what is shown once a day, and the main event.
+#include "core/PhaseManager.h"
 #include "core/Utility.h"
 #include "core/define/Shop.h"
 #include "data/AccountManager.h"
@@ -17,9 +18,15 @@ using doors::Entry, doors::Show;
 
 // ---- rewards, one after another ------------------------------------------------------------------------------------
 
+/// There nobody reads it.
+static bool IsInTitle() {
+    const PhaseManager* phases = PhaseManager::Existing();
+    return phases && phases->CurrentPhase() == CommonDefine::Phase::Title;
+}
+
 void PopupUI::OpenRewardPopup(RewardCostType type, int cost, int itemID) {
     auto& waiting = Instance()->m_qRewardPopupInfos;
-    if (waiting.empty() && !IsRewardShowing())
+    if (waiting.empty() && !IsRewardShowing() && !IsInTitle())
         PlayRewardPopup({type, cost, itemID});
     else
         waiting.push_back({type, cost, itemID});
@@ -27,6 +34,10 @@ void PopupUI::OpenRewardPopup(RewardCostType type, int cost, int itemID) {
 
 void PopupUI::UpdateRewardPopup() {
     if (m_qRewardPopupInfos.empty() || IsRewardShowing()) return;
+    if (IsInTitle()) {
+        if (!AccountManager::Instance()->IsLoggedIn) m_qRewardPopupInfos.clear();  // of who has signed out
+        return;
+    }
     const RewardPopupInfo next = m_qRewardPopupInfos.front();
     m_qRewardPopupInfos.pop_front();
     PlayRewardPopup(next);
