@@ -12,6 +12,7 @@
 #include "net/game/OVNetwork.h"
 #include "rewards/center/RewardCenterInvitations.h"
 #include "rewards/center/RewardVideoTile.h"
+#include "services/GameZephyn.h"
 #include "ui/Doors.h"
 
 namespace bowling {
@@ -23,7 +24,6 @@ using Reason = CommonDefine::RewardType;
 void PanelPopupRewardCenter::OnIn(bool) {
     AccountManager::Changed += Bind<&PanelPopupRewardCenter::Refresh>(this);
     OVNetwork::Instance()->AddCollectChipAck(Bind<&PanelPopupRewardCenter::OnCollected>(this));
-    m_isWaiting = false;
     SelectTap(TapType::GetFreeChips, true);
 }
 
@@ -75,16 +75,13 @@ void PanelPopupRewardCenter::ShowCollect(bool isDue) {
     goFreeChips->Play(isDue ? "RisingChipsCollect" : "RisingChipJustTime");
 }
 
-void PanelPopupRewardCenter::OnCollect() {
-    if (std::exchange(m_isWaiting, true)) return;
-    OVNetwork::Instance()->CollectChipReq(CommonDefine::CollectType::After_CoolTime);
-}
+/// However often he presses, the server pays once.
+void PanelPopupRewardCenter::OnCollect() { OVNetwork::Instance()->CollectChipReq(CommonDefine::CollectType::After_CoolTime); }
 void PanelPopupRewardCenter::OnEarly() { doors::Show(PrefabManager::Entry::panelPopupWhyWait); }
 
 void PanelPopupRewardCenter::OnCollected() {
     const ShardConfigInfo& config = *ShardConfigInfo::Instance();
     const bool             wasDue = std::exchange(m_isDue, false);
-    m_isWaiting                   = false;
     labelCollect->SetText(
         LocalMgr::Get("BtnOption_CollectChip", wasDue ? config.CollectingReward() : config.CollectingCoolTimeResetReward()));
     btnCollect->SetActive(false);
@@ -103,9 +100,17 @@ void PanelPopupRewardCenter::OnTwitterLogin() {
 }
 
 void PanelPopupRewardCenter::OnMicroblog(const std::string&) {
-    Service<Microblog>().OnLoggedIn -= Bind<&PanelPopupRewardCenter::OnMicroblog>(this);
+    Microblog& blog = Service<Microblog>();
+    blog.OnLoggedIn -= Bind<&PanelPopupRewardCenter::OnMicroblog>(this);
     if (AccountRewardManager::Instance()->IsRewardPossible(Reason::TwitterLogin)) OVNetwork::Instance()->NotifyTwitterLogin();
-    Service<Microblog>().Post(LocalMgr::Get("PopupRewardCenter_TwitterLoginPost"), "");
+    blog.OnPosted -= Bind<&PanelPopupRewardCenter::OnPosted>(this);
+    blog.OnPosted += Bind<&PanelPopupRewardCenter::OnPosted>(this);
+    blog.Post(LocalMgr::Get("PopupRewardCenter_TwitterLoginPost"), "");
+}
+
+void PanelPopupRewardCenter::OnPosted(const Json&) {
+    Service<Microblog>().OnPosted -= Bind<&PanelPopupRewardCenter::OnPosted>(this);
+    GameZephyn::Instance()->EventShare(true, "twitter", "reward_center");
 }
 
 }  // namespace bowling

@@ -5,6 +5,7 @@
 namespace engine {
 class Button;
 class ClipPlayer;
+class Json;
 class Label;
 class Toggle;
 }  // namespace engine
@@ -29,6 +30,7 @@ private:
     void ShowCollect(bool isDue);
     void OnCollected();
     void OnMicroblog(const std::string& name);
+    void OnPosted(const Json&);
 
     void OnGetFreeChips() { SelectTap(TapType::GetFreeChips); }
     void OnInviteFriends() { SelectTap(TapType::InviteFriends); }
@@ -36,11 +38,10 @@ private:
     void OnEarly();
     void OnTwitterLogin();
 
-    TapType m_tapType   = TapType::None;
-    bool    m_isDue     = false;  // the chips can be collected
-    int     m_lastTime  = -1;     // seconds until then, as they are shown
-    bool    m_isNewDay  = false;  // what is counted by the day begins anew
-    bool    m_isWaiting = false;  // for the answer: a second touch asks for nothing
+    TapType m_tapType  = TapType::None;
+    bool    m_isDue    = false;  // the chips can be collected
+    int     m_lastTime = -1;     // seconds until then, as they are shown
+    bool    m_isNewDay = false;  // what is counted by the day begins anew
 
     Ref<Toggle>                  checkboxGetFreeChips, checkboxInviteFriends;
     Ref<ClipPlayer>              goFreeChips;
