@@ -210,7 +210,10 @@ void GameServer::OnSignIn(HostId host, const std::string& uid, int32_t token) {
         strangers.erase(host);
         return;
     }
-    house.players.SignOut(host);
+    if (house.players.At(host)) {  // until now he was: the rooms have to know that he has gone
+        OnSignOut(host);
+        strangers[host] = house.Now();
+    }
     LogInfo("host ", host, " is not let in: ", found ? "no valid sign-in" : "the accounts cannot be read");
     house.proxy.RequestLoginAck(host, RmiContext::SecureReliable(), false, {}, {}, engine::WallClock::UtcNow(), false, {});
 }
