@@ -22,13 +22,14 @@ void Invitations::OnInvite(Player& player, const std::vector<std::string>& peopl
         return static_cast<int>(
             std::ranges::count_if(player.Of(Value::Invited), [](const auto& one) { return one.second == Today(); }));
     };
+    const bool isConnected = friends.IsConnected(player.Pid());  // not for each of a long list: it asks the storage
     const auto townspeople = players.Townspeople();
     const int  before      = countToday();
     bool       isTooMany   = false;
     for (const std::string& id : people) {
         const HousePerson* person = PersonOfTown(id);
         const bool         isNew  = person && person->country.empty() && !townspeople.contains(person->Pid());
-        if (!isNew || player.Get(Value::Invited, person->id) || !friends.IsConnected(player.Pid())) continue;
+        if (!isNew || player.Get(Value::Invited, person->id) || !isConnected) continue;
         isTooMany = countToday() >= most;
         if (isTooMany) break;
         player.Set(Value::Invited, person->id, Today());
