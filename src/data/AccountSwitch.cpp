@@ -6,6 +6,7 @@
 #include "data/SubscribeManager.h"
 #include "data/rankings/RankManager.h"
 #include "engine/storage/Preferences.h"
+#include "rewards/awards/AchievementUI.h"
 #include "shop/frame/ShopManager.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/friends/FriendManager.h"
@@ -26,6 +27,7 @@ void AccountSwitch::SetUID(const std::string& uid) {
     PlayWithFriendManager::Instance()->OfflineChallenger = {};
     GiftBoxManager::Instance()->ChangeAccount();
     RankManager::Instance()->ChangeAccount();
+    if (AchievementUI* awards = AchievementUI::Existing()) awards->ChangeAccount();
     AccountManager::Instance()->ForgetIntroductions();
     Preferences::Set(UIDKey, UID);
 }

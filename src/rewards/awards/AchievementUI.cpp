@@ -54,6 +54,11 @@ void AchievementUI::ShowPopup() {
     UIPopupPanelManager::PlayPopup(Prefabs().panelPopupAchievement());
 }
 
+void AchievementUI::ChangeAccount() {
+    for (auto* queue : {&m_qBannerAchievementInfo, &m_qPopupAchievementInfo, &m_qCurrentBannerAchievementInfo}) queue->clear();
+    m_noted.clear();
+}
+
 void AchievementUI::OepnAchievementListUI() {
     UIPopupPanelManager::PlayPopup(Prefabs().panelPopupAchievementList());
     AchievementManager::Instance()->NotifyAchievement(CommonDefine::AchievementType::TouchAchievement);

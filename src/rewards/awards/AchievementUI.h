@@ -30,6 +30,8 @@ public:
     void               ClosePopup() { m_currentPopupAchievementInfo = nullptr; }
 
     static void OepnAchievementListUI();
+    /// What waits was achieved by somebody else.
+    void ChangeAccount();
 
 private:
     void Wake() override { Register(this); }

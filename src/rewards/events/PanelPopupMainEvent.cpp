@@ -151,6 +151,9 @@ void PanelPopupMainEvent::OnPress() {
 
 void PanelPopupMainEvent::Buy() {
     if (m_pCashShopInfo) return ShopManager::Instance()->Purchase(m_pCashShopInfo->id);
+    const auto [type, price] = m_BallShopInfo ? std::pair(m_BallShopInfo->buyCostType, m_BallShopInfo->buyCostValue)
+                                              : std::pair(m_GroupShopInfo->CostType, m_GroupShopInfo->CostValue);
+    if (!ShopManager::CanPay(type, price)) return ShopUI::OpenShopFor(type);
     ShopUI::OpenPurchasingPopup(false);
     if (m_BallShopInfo) OVNetwork::Instance()->BuyInGameEquipBallReq(m_BallShopInfo->ballId, m_BallShopInfo->buyCostType, {});
     if (m_GroupShopInfo) OVNetwork::Instance()->BuyEquipGroupReq(m_GroupShopInfo->ID);
