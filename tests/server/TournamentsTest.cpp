@@ -189,6 +189,17 @@ TEST_F(TournamentsTest, WhoLeavesWhenAndWhoGetsWhat) {
     }
 }
 
+TEST_F(TournamentsTest, AThrowThatTheCupHasNotSeenCountsForNothing) {
+    Join(1);
+    for (int i = 0; i < 400 && !rolls[1]; ++i) Wait(0.25);
+    Wait(Roll + 0.25);
+    heard.clear();
+    Ask(1).StartRound(ServerHost, context);  // as in the halls: and then leave without a loss if the match goes badly
+    Ask(1).SendScore(ServerHost, context, 1, 0, 10, 10, std::vector<bool>(10, false), false);
+    Wait(0.5);
+    EXPECT_EQ(Count(1, "NotifyResultTurnForTournament"), 0);
+}
+
 TEST_F(TournamentsTest, NobodyWaitsForWhoHasGone) {
     Settings::Override("CupPeople", "2");
     pins = {{1, 10}, {2, 10}};

@@ -40,7 +40,9 @@ void Matches::ToLane(Handler<void(Args...)>&                                    
 /// The numbers that the messages begin with are the senders' own: the session knows better who speaks.
 void Matches::BindGame() {
     ToLane(stub.ReadyToStartAck, [](Lane& lane, Player& player, int32_t, bool) { lane.OnReady(player); });
-    ToLane(stub.StartRound, [](Lane& lane, Player& player) { lane.OnStartRound(player); });
+    ToLane(stub.StartRound, [](Lane& lane, Player& player) {
+        if (!lane.Game().cup) lane.OnStartRound(player);  // a cup has to see each throw: afterwards nobody gets his fee back
+    });
     ToLane(stub.NewSendBallPath, [](Lane& lane, Player& player, int32_t, int16_t time, const CNewBowlingVector& place) {
         lane.OnBallPath(player, time, place);
     });
