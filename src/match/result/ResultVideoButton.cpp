@@ -37,7 +37,9 @@ bool ResultVideoButton::ShowReward() {
         return true;
     };
     if (Center().ContinuouslyRewardOn) return !Center().IsEndPeriodicRewardInfo() && show(Center().GetPeriodicRewardInfo());
-    return show(AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::Advertisement));
+    constexpr auto              chips   = CommonDefine::RewardType::Advertisement;
+    const AccountRewardManager& rewards = *AccountRewardManager::Instance();
+    return rewards.IsRewardPossible(chips) && show(rewards.GetRewardInfo(chips));
 }
 
 void ResultVideoButton::OnEnabled() { AccountManager::Changed += Bind<&ResultVideoButton::Show>(this); }

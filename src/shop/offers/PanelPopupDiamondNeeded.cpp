@@ -1,9 +1,9 @@
 #include "shop/offers/PanelPopupDiamondNeeded.h"
 
-#include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"
 #include "core/define/Shop.h"
 #include "data/AccountManager.h"
+#include "data/AccountRewardManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/widgets/Label.h"
 #include "services/RewardFilm.h"
@@ -21,12 +21,13 @@ static int64_t AmountOf(const std::shared_ptr<CashShopInfo>& pack) {
 void PanelPopupDiamondNeeded::OnIn(bool isFirstCall) {
     OfferPopup::OnIn(isFirstCall);
     AccountManager::Changed += Bind<&PanelPopupDiamondNeeded::ShowPacks>(this);
-    btnWatchVideo->SetActive(ShardConfigInfo::Instance()->CanRecvAdReward());
     ShowPacks();
 }
 
 void PanelPopupDiamondNeeded::ShowPacks() {
     if (ShopManager::Instance()->IsProcessing() || IsLeaving()) return;  // what he is buying stays in sight
+    // After the day's last one no film pays any more.
+    btnWatchVideo->SetActive(AccountRewardManager::Instance()->IsRewardPossible(CommonDefine::RewardType::Advertisement_Diamond));
     const int need = std::max(0, m_goalDiamond - AccountManager::Instance()->Diamond);
     labelNeedDiamond->SetText(LocalMgr::Get("PanelPopupDiamondNeeded_LabelDiamond", need));
 
