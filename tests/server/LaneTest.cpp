@@ -195,6 +195,25 @@ TEST_F(LaneTest, AKilledServerGivesTheStakesBackAtItsNextStart) {
     EXPECT_EQ(next.players.Look(3, Value::Hearts), 5);
 }
 
+TEST_F(LaneTest, OnlyARollingBallPicksUpABox) {
+    constexpr int Garden = 3;  // boxes lie in the second and fourth frame
+    for (const int pid : {1, 2}) house.Do([&] { house.players.At(pid)->Set(Value::Level, 30); });
+    Random::Seed(1);  // or it may be a box without a gift
+    Begin(Garden);
+    for (int i = 0; i < 4; ++i) Throw(4);
+    const int  me   = turn;
+    const auto pick = [&] {  // whichever it is
+        const auto sum    = "SELECT SUM(number) AS sum FROM holdings WHERE name IN ('Chips', 'Cash', 'Tickets', 'Item')";
+        const auto before = (*database.Query(sum))[0]["sum"].To<int>();
+        for (int box = 1; box < 9; ++box) Ask(me).NotifyPickupQuestionBox(ServerHost, context, box);
+        return (*database.Query(sum))[0]["sum"].To<int>() - before;
+    };
+    EXPECT_EQ(pick(), 0);
+    Ask(me).StartRound(ServerHost, context);
+    EXPECT_GT(pick(), 0);
+    EXPECT_EQ(pick(), 0) << "and once";
+}
+
 TEST_F(LaneTest, FalseReportsGainNothing) {
     Begin();
     const int  me = turn, other = 3 - turn;

@@ -39,9 +39,10 @@ void Lane::OnUseItem(Player& player, int item) {
              static_cast<int>(player.Get(Value::Item, item)));
 }
 
+/// The ball picks it up, and who has thrown has paid: otherwise he could take what lies in a cup, leave it and come again.
 void Lane::OnPickBox(Player& player, int id) {
     Seat* seat = SeatOf(player);
-    if (!seat || !HasTurn(*seat)) return;
+    if (!seat || !HasTurn(*seat) || !seat->isRolling) return;
     const int      frame = seat->bowler.Frame() + seat->bowler.HasEndedFrame();
     const int32_t* here  = boxes.Find(static_cast<uint8_t>(frame));
     const auto     box   = QuestionBoxInfoManager::Instance()->GetQuestionBoxItemInfo(id);
