@@ -25,9 +25,9 @@ private:
 
     Ref<Picture> texture;
     Ref<Object>  goLoading;
-    Ref<Label>   labelTime;
+    Ref<Label>   labelTime, labelName;
     Ref<Button>  btnMoney, btnLink;
-    FIELDS(texture, goLoading, labelTime, btnMoney, btnLink)
+    FIELDS(texture, goLoading, labelTime, labelName, btnMoney, btnLink)
     OPERATIONS(OnPress)
 };
 

@@ -1,5 +1,6 @@
 #include "rewards/events/PanelPopupMainEvent.h"
 
+#include "core/DesignDataLocalization.h"
 #include "core/UILocalizationManager.h"
 #include "data/AdManager.h"
 #include "data/equipment/EquipmentManager.h"
@@ -9,6 +10,7 @@
 #include "net/game/OVNetwork.h"
 #include "rewards/events/OfferCard.h"
 #include "services/ABTestManager.h"
+#include "shop/equipment/EquipmentKind.h"
 #include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
 #include "social/network/FacebookManager.h"
@@ -35,6 +37,7 @@ void PanelPopupMainEvent::OnIn(bool) {
     for (const Ref<Button>& button : {btnMoney, btnGame, btnLink}) button->SetActive(false);
     goTime->SetActive(false);
     if (!SetUp()) return OutNow();
+    labelName->SetText(OfferName());
     Run(ShowDownloaded(texture, goLoading,
                        {[] { return Event().MainPopupTexture(); }, [] { return Event().IsLoadingMainPopupTexture(); },
                         [] { Event().LoadMainEvenPopupTexture(); }}));
@@ -102,6 +105,21 @@ bool PanelPopupMainEvent::SetUpThing(CostType costType, int cost, int cashShopID
     btnGame->SetIcon(costType == CostType::Chip ? "chip" : costType == CostType::Diamond ? "gem" : "cash");
     btnGame->SetText(LocalMgr::Get("Number", cost));
     return true;
+}
+
+/// Its picture has no words, and nobody buys what he cannot name.
+std::string PanelPopupMainEvent::OfferName() const {
+    const int id = Event().MainEventCashShopID();
+    switch (Kind()) {
+        case EPOPUP_TYPE::BallShop: return EquipmentKind(EquipTitleType::Ball).NameOf(id);
+        case EPOPUP_TYPE::PinShop: return EquipmentKind(EquipTitleType::Pin).NameOf(id);
+        case EPOPUP_TYPE::LaneShop: return EquipmentKind(EquipTitleType::Lane).NameOf(id);
+        case EPOPUP_TYPE::GroupEquipShop: return DesignDataLocalization::Instance()->Get(m_GroupShopInfo->Name);
+        case EPOPUP_TYPE::VIPShop: return LocalMgr::Get("VipClub");
+        default: break;
+    }
+    const auto product = ShopInfoManager::Instance()->GetCashShopInfo(id);
+    return product ? DesignDataLocalization::Instance()->Get(product->productName) : "";
 }
 
 void PanelPopupMainEvent::ShowMoney(const CashShopInfo& product) {

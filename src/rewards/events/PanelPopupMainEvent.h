@@ -23,11 +23,12 @@ private:
     void OnUpdate() override;
 
     // ---- the card, by the kind of the event; false if there is nothing to offer
-    bool SetUp();
-    bool SetUpProduct(bool hasEventTime);
-    bool SetUpThing(CommonDefine::CostType costType, int cost, int cashShopID);
-    void ShowMoney(const CashShopInfo& product);
-    void ShowLink(const char* key = "HaveALook");
+    bool        SetUp();
+    bool        SetUpProduct(bool hasEventTime);
+    bool        SetUpThing(CommonDefine::CostType costType, int cost, int cashShopID);
+    void        ShowMoney(const CashShopInfo& product);
+    std::string OfferName() const;
+    void        ShowLink(const char* key = "HaveALook");
 
     TimeSpan TimeLeft() const;
     void     ShowTime();
@@ -46,9 +47,9 @@ private:
 
     Ref<Picture> texture;
     Ref<Object>  goLoading, goTime;
-    Ref<Label>   labelTime;
+    Ref<Label>   labelTime, labelName;
     Ref<Button>  btnMoney, btnGame, btnLink;  // for real money, for the game's, and whatever leads elsewhere
-    FIELDS(texture, goLoading, goTime, labelTime, btnMoney, btnGame, btnLink)
+    FIELDS(texture, goLoading, goTime, labelTime, labelName, btnMoney, btnGame, btnLink)
     OPERATIONS(OnPress)
 };
 
