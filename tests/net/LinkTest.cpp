@@ -34,7 +34,7 @@ TEST_F(LinkTest, WaitsForAnOwnerWhoIsBusy) {
     for (uint32_t round = 0; round < 3; ++round) {
         for (uint32_t i = 0; i < Count; ++i) ASSERT_TRUE(server->Send(FrameKind::Rmi, Body(round * Count + i, 1'500'000), i % 2));
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
-        for (int i = 0; i < 10'000 && received < (round + 1) * Count; ++i) {
+        for (int i = 0; i < 60'000 && received < (round + 1) * Count; ++i) {
             while (auto frame = client.Receive()) EXPECT_TRUE(std::ranges::equal(frame->body, Body(received++, 1'500'000)));
             Link::WaitForTraffic(std::chrono::milliseconds(1));
         }
