@@ -122,20 +122,18 @@ int AccountManager::MinigameJackpotKingPossibleCount() const {
 
 // ---- invitations and purchases
 
-void AccountManager::AddInvitedFriend(const std::string& facebookID, bool increaseCount) {
-    if (std::ranges::find(InvitedFriendList, facebookID) != InvitedFriendList.end()) return;
-    InvitedFriendList.push_back(facebookID);
-    if (increaseCount) InviteFriendCount += 1;
+void AccountManager::AddInvitedFriend(const std::string& facebookID) {
+    if (std::ranges::find(InvitedFriendList, facebookID) == InvitedFriendList.end()) InvitedFriendList.push_back(facebookID);
 }
 
-void AccountManager::AddInvitedFriend(const std::vector<std::string>& listFacebookID, bool increaseCount,
-                                      std::vector<std::string>& listOverlapFacebookID) {
+void AccountManager::AddInvitedFriend(const std::vector<std::string>& listFacebookID,
+                                      std::vector<std::string>&       listOverlapFacebookID) {
     listOverlapFacebookID.clear();
     std::vector<std::string> fresh;
     for (const std::string& id : listFacebookID) {
         const bool isKnown = std::ranges::find(InvitedFriendList, id) != InvitedFriendList.end();
         (isKnown ? listOverlapFacebookID : fresh).push_back(id);
-        AddInvitedFriend(id, increaseCount);
+        AddInvitedFriend(id);
     }
     OVNetwork::Instance()->NotifyFacebookInviteFriends(fresh);
 }

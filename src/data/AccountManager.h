@@ -111,12 +111,11 @@ public:
     std::vector<std::string> InvitedFriendList;  ///< ids of the social network
     Shown<int>               InviteFriendCount, DailyInviteCnt;
     void                     SetInviteFriendCount(int inviteFriendCount) { InviteFriendCount = inviteFriendCount; }
-    void                     AddInvitedFriend(const std::string& facebookID, bool increaseCount);
+    void                     AddInvitedFriend(const std::string& facebookID);
     /// Tells the game server whom it does not know yet, and the caller who was invited already.
-    void                        AddInvitedFriend(const std::vector<std::string>& listFacebookID, bool increaseCount,
-                                                 std::vector<std::string>& listOverlapFacebookID);
-    void                        ClearInvitedFriend();
-    int                         PurchasePrice       = 0;  ///< spent so far, as the web API tells
+    void AddInvitedFriend(const std::vector<std::string>& listFacebookID, std::vector<std::string>& listOverlapFacebookID);
+    void ClearInvitedFriend();
+    int  PurchasePrice                              = 0;  ///< spent so far, as the web API tells
     Shown<FIRST_PURCHASE_STATE> eFirstPurchaseState = FIRST_PURCHASE_STATE::None;
     bool                        IsFirstPurchase     = false;  ///< told by the server, not reported by the shop yet
     bool                        CanRecvFreePackReward() const;

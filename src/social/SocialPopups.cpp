@@ -21,7 +21,6 @@ void PopupUI::OpenGiftChip(bool bSend) { Show(Prefabs().panelPopupChipNotice(), 
 void PopupUI::OpenSendReqChip(bool bSend) {
     Show(Prefabs().panelPopupSendReqChipList(), &PanelPopupSendReqChipList::IsSendPopup, bSend);
 }
-void PopupUI::RemoveGiftListSlot(int) {}
 void PopupUI::OpenRewardBox(RewardType type, int item, int amount, std::string message) {
     Show(Prefabs().panelPopupGiftbox(), &PanelPopupGiftbox::SetNewGiftBoxInfo, type, item, amount, std::move(message));
 }

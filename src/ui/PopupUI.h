@@ -87,7 +87,6 @@ public:
     static void OpenGiftHeart(bool bSend);
     static void OpenGiftChip(bool bSend);
     static void OpenSendReqChip(bool bSend);
-    static void RemoveGiftListSlot(int nIndex);
     static void OpenRewardBox(RewardType type, int i32ApplyItemID, int i32ApplyAmount, std::string strMsg);
     static void OpenChallengeAllClearRewardBox(RewardType type, int i32ApplyItemID, int i32ApplyAmount, std::string strMsg);
     static void OpenAlreadyInvitedFriendsList(const std::vector<std::string>& strNames);

@@ -221,7 +221,7 @@ TEST_F(FacadeWire, EveryRequestArrives) {
     ask.RefuseInviteInGameFriendReq("1", 1), ask.BlockFriendReq("1"), ask.UnBlockFriendReq("1"), ask.ReqeuestSearchPlayer("Ann");
     ask.JoinFriendBattleReq("1", 1, 1, true), ask.NotifyCancelFriendBattle("1", 1), ask.AcceptFriendBattleReq("1", 1);
     ask.RefuseFriendBattleReq("1", 1, 1), ask.RequestOnlineFriendStageInfo(), ask.GiftBoxInfoReq(false, false);
-    ask.GiftBoxSendReq("1", RewardType::Chip, 0), ask.GiftBoxRecvReq(1, 0, false), ask.GiftBoxPesterReq("1", RewardType::Chip);
+    ask.GiftBoxSendReq("1", RewardType::Chip), ask.GiftBoxRecvReq(1), ask.GiftBoxPesterReq("1", RewardType::Chip);
     ask.NotifyFacebookLogin("1", "Ann"), ask.NotifyFacebookInviteFriends({}), ask.NotifyFacebookInviteQuiescenceFriends("1");
 
     ask.PlaySlotMachineReq({}), ask.ReqeuestRouletteStart(1, 1), ask.MiniGameHiLowStartReq(1), ask.MiniGameHiLowPlayReq(1);

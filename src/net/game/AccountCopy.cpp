@@ -85,7 +85,7 @@ void CopyExtras(const CActorInfo_Extra& extra) {
     statistics.SetGameRecordData(extra.i32ReBattleCnt, extra.i32WinStreak, extra.i64TotalGainChip);
     statistics.SetGameRecordData(eGameMode::Tournament, extra.i32TotalWinCnt, extra.i32TotalPlayCnt);
     statistics.SetGameRecordForProfile(extra.listGameRecordForProfile);
-    for (const std::string& friendID : extra.listInvitedFbFriends) account.AddInvitedFriend(friendID, false);
+    for (const std::string& friendID : extra.listInvitedFbFriends) account.AddInvitedFriend(friendID);
 
     // ---- things
     int alley = 0;  // without one of his own he must not keep that of the player before him

@@ -63,10 +63,10 @@ void SocialTopic::GiftBoxInfoReq(bool bOpenGiftBox, bool bPopOpenGiftBox) {
     m_bPopOpenGiftBox = bPopOpenGiftBox;
     Send(&C2GS::GiftBoxInfoReq);
 }
-void SocialTopic::GiftBoxSendReq(const std::string& strRecvUID, RewardType rewardType, int) {
+void SocialTopic::GiftBoxSendReq(const std::string& strRecvUID, RewardType rewardType) {
     Send(&C2GS::GiftBoxSendReq, strRecvUID, rewardType);
 }
-void SocialTopic::GiftBoxRecvReq(int64_t i64GiftIdx, int, bool) { Send(&C2GS::GiftBoxRecvReq, i64GiftIdx); }
+void SocialTopic::GiftBoxRecvReq(int64_t i64GiftIdx) { Send(&C2GS::GiftBoxRecvReq, i64GiftIdx); }
 void SocialTopic::GiftBoxPesterReq(const std::string& strTargetUID, RewardType rewardType) {
     Send(&C2GS::GiftBoxPesterReq, strTargetUID, rewardType);
 }
@@ -241,14 +241,14 @@ void SocialTopic::Listen(OrventoGS2C::Stub& server) {
             GiftBoxManager::Instance()->SetSendTime(history.rewardType, history.strFriendUID.text, history.dtExpireDate);
         else
             ShowError(errorCode);
-        m_UpdateSendItemAckDelegate(isDone, history.strFriendUID.text, history.dtExpireDate);
+        m_UpdateSendItemAckDelegate(isDone, history);
     });
     server.GiftBoxPesterAck.Bind([this](bool isDone, int32_t errorCode, const CGiftBoxHistory& history) {
         if (isDone)
             GiftBoxManager::Instance()->SetReqTime(history.rewardType, history.strFriendUID.text, history.dtExpireDate);
         else
             ShowError(errorCode);
-        m_UpdateReqItemAckDelegate(isDone, history.strFriendUID.text, history.dtExpireDate);
+        m_UpdateReqItemAckDelegate(isDone, history);
     });
 }
 

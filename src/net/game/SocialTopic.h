@@ -35,11 +35,12 @@ public:
     void RefuseFriendBattleReq(const std::string& friendUID, int nServerID, int stageId);
     void RequestOnlineFriendStageInfo();
 
-    // ---- gifts; the slot is the one to take off the list when the gift is taken
+    // ---- gifts
     /// The list opens when the gifts have come, or the popup for sending hearts; or neither.
     void GiftBoxInfoReq(bool bOpenGiftBox, bool bPopOpenGiftBox);
-    void GiftBoxSendReq(const std::string& strRecvUID, RewardType rewardType, int nRemoveGiftSlotIndex);
-    void GiftBoxRecvReq(int64_t i32GiftBoxIDX, int nRemoveGiftSlotIndex, bool bIsPester);
+    void GiftBoxSendReq(const std::string& strRecvUID, RewardType rewardType);
+    /// Takes a gift, or grants a friend's request.
+    void GiftBoxRecvReq(int64_t i64GiftIdx);
     void GiftBoxPesterReq(const std::string& strTargetUID, RewardType rewardType);
 
     // ---- the social network
@@ -51,12 +52,10 @@ public:
     Action<bool, int>                             JoinFriendBattleAck, AcceptFriendBattleAck;  ///< accepted? error code
     Action<const std::vector<CSearchPlayerInfo>&> SearchPlayerAck;
     Action<const std::vector<std::string>&>       NotifyLoginPushToFBFriend;
-    /// The outcome, the friend, and until when he can get or be asked for no other one.
-    using GiftAck = Action<bool, const std::string&, const DateTime&>;
+    /// The outcome, and which friend it was about.
+    using GiftAck = Action<bool, const CGiftBoxHistory&>;
     void SetUpdateSendItemAckDelegate(const GiftAck& listener) { m_UpdateSendItemAckDelegate = listener; }
     void SetUpdateReqItemAckDelegate(const GiftAck& listener) { m_UpdateReqItemAckDelegate = listener; }
-    void SetUpdatetSendItemCountAckDelegate(const Action<>& listener) { m_UpdateSendItemCountAckDelegate = listener; }
-    void SetUpdateReqItemCountAckDelegate(const Action<>& listener) { m_UpdateReqItemCountAckDelegate = listener; }
 
     /// A friend invites the player to a battle.
     void AddNotifyReceiveFriendBattle(const Action<const CUserMatchingInfo&>& listener) {
@@ -76,17 +75,12 @@ private:
     void OnGiftBox(bool bResult, const std::vector<CGiftBoxInfo>& gifts, const std::vector<CGiftBoxHistory>& sent,
                    const std::vector<CGiftBoxHistory>& asked);
     void OnGiftBoxRecv(bool bResult, int32_t i32ErrorCode, int64_t i64GiftIdx);
-    void OnGiftHistory(bool bResult, int32_t i32ErrorCode, const CGiftBoxHistory& history, const Action<>& counted,
-                       const GiftAck& answered);
 
     float m_lastNotifyOnlineFriendsTime = 0;
     int   m_nInviteCount                = 0;  // friends in the last invitation
-    int   m_nRemoveGiftSlotIndex        = 0;
-    bool  m_bIsPester                   = false;  // what is taken is a request, not a gift
     bool  m_bOpenGiftBox = false, m_bPopOpenGiftBox = false;
 
     GiftAck                         m_UpdateSendItemAckDelegate, m_UpdateReqItemAckDelegate;
-    Action<>                        m_UpdateSendItemCountAckDelegate, m_UpdateReqItemCountAckDelegate;
     Event<const CUserMatchingInfo&> m_notifyReceiveFriendBattle;
 };
 

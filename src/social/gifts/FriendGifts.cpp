@@ -48,13 +48,13 @@ void FriendGifts::OnMessage(bool isSuccess) {
         server.GiftBoxPesterReq(m_uid, m_what);
     } else {
         server.SetUpdateSendItemAckDelegate(Bind<&FriendGifts::OnAnswer>(this));
-        server.GiftBoxSendReq(m_uid, m_what, -1);
+        server.GiftBoxSendReq(m_uid, m_what);
     }
 }
 
 /// A late one about somebody else has told the gift box already, and ends nothing here.
-void FriendGifts::OnAnswer(bool isDone, const std::string& uid) {
-    if (uid != m_uid) return;
+void FriendGifts::OnAnswer(bool isDone, const CGiftBoxHistory& history) {
+    if (history.strFriendUID.text != m_uid || history.rewardType != m_what) return;
     if (isDone) m_what == RewardType::Stamina ? PopupUI::OpenGiftHeart(!m_isRequest) : PopupUI::OpenGiftChip(!m_isRequest);
     End();
 }
@@ -62,7 +62,7 @@ void FriendGifts::OnAnswer(bool isDone, const std::string& uid) {
 void FriendGifts::End() {
     m_uid.clear();
     UIPopupPanelManager::Instance()->CloseTouchDefence();
-    if (const int64_t gift = std::exchange(m_opened, 0)) OVNetwork::Instance()->GiftBoxRecvReq(gift, -1, false);
+    if (const int64_t gift = std::exchange(m_opened, 0)) OVNetwork::Instance()->GiftBoxRecvReq(gift);
 }
 
 }  // namespace bowling

@@ -22,7 +22,7 @@ private:
     void SendMessage();
     void OnConnected(bool isSuccess);
     void OnMessage(bool isSuccess);
-    void OnAnswer(bool isDone, const std::string& uid);
+    void OnAnswer(bool isDone, const CGiftBoxHistory& history);
     void End();
 
     std::string m_account;            // who began it: connecting can lead to another account

@@ -75,6 +75,6 @@ void PanelGiftSlot::OnOpen() {
     FriendGifts::Instance()->SendBack(*sender, *gift);
 }
 
-void PanelGiftSlot::Take() { OVNetwork::Instance()->GiftBoxRecvReq(m_nGiftSendIndex, -1, false); }
+void PanelGiftSlot::Take() { OVNetwork::Instance()->GiftBoxRecvReq(m_nGiftSendIndex); }
 
 }  // namespace bowling

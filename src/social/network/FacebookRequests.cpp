@@ -40,7 +40,7 @@ void FacebookManager::OnInvited(const SocialNetwork::RequestReply& reply) {
         std::erase_if(m_invitableFriend, [this](const FacebookInvitableFriend& one) {
             return std::ranges::find(m_listAddInvite, one.inviteToken) != m_listAddInvite.end();
         });
-        AccountManager::Instance()->AddInvitedFriend(reply.to, false, invitedBefore);
+        AccountManager::Instance()->AddInvitedFriend(reply.to, invitedBefore);
     }
     std::exchange(m_inviteFriendCompleteDelegate, {})(isSent, m_listAddInvite, invitedBefore);
 }
