@@ -2,10 +2,12 @@
 
 #include "core/GameManager.h"
 #include "data/AccountManager.h"
+#include "data/SubscribeManager.h"
 #include "data/awards/MissionManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "data/rankings/RankManager.h"
 #include "engine/loop/Loop.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/workshop/Script.h"
 #include "match/phases/OwnPlayer.h"
 #include "match/score/PanelExtraRoundIntro.h"
@@ -35,6 +37,7 @@
 #include "protocol/FriendRecords.h"
 #include "rewards/awards/AchievementUI.h"
 #include "rewards/center/PanelPopupAds.h"
+#include "rewards/events/PanelPopupCrossPromotion.h"
 #include "rewards/rankings/PanelPopupRankFriendProfile.h"
 #include "shop/frame/ShopUI.h"
 #include "simulation/BowlingGameSystem.h"
@@ -115,6 +118,13 @@ void MeetFriends(Entry popup) {
     UIPopupPanelManager::PlayPopup(PanelOf(popup));
 }
 
+/// Popups of the club show what its product gives.
+void GreetMember(Entry popup) {
+    constexpr int Membership = 901;
+    SubscribeManager::Instance()->UpdateItem(Membership);
+    UIPopupPanelManager::PlayPopup(PanelOf(popup));
+}
+
 void RunOutOfHearts() { AccountManager::Instance()->SetStamina(0, 272); }
 
 void PickBoxes() {
@@ -189,6 +199,13 @@ void OpenRanking() {
     RankManager::Instance()->RequestRankingList(RankingType::League, 1, Rows);
     RankManager::Instance()->SetRankingList(RankingListResultType::Successed, RankingType::League, rows, 0);
     PopupUI::OpenTotalRanking(League);
+}
+
+/// Its picture comes from the server.
+void ShowCard(Entry card) {
+    constexpr float LongestDownload = 30;
+    UIPopupPanelManager::PlayPopup(PanelOf(card));
+    RunUntil([card] { return PanelOf(card)->Owner()->GetBelow<Picture>(Among::All)->texture != nullptr; }, LongestDownload);
 }
 
 struct Occasion {
@@ -279,6 +296,23 @@ const Occasion occasions[] = {
      }},
     {Entry::panelPopupCongratulations, [] { Say("notice Congratulations"); }},
     {Entry::panelPopupConfirmation, [] { Say("notice Confirmation"); }},
+    {Entry::panelPopupCrossPromotion,
+     [] {
+         Prefabs().panelPopupCrossPromotion()->SetData("events/card-race.webp", "");
+         ShowCard(Entry::panelPopupCrossPromotion);
+     }},
+    {Entry::panelPopupEvent,
+     [] {
+         Say("shopoffers 303 7200");
+         ShowCard(Entry::panelPopupEvent);
+     }},
+    {Entry::panelPopupMainEvent,
+     [] {
+         constexpr int Rainbow = 1021;
+         PopupUI::Instance()->SetMainEventPopup(static_cast<int>(EPOPUP_TYPE::BallShop), Rainbow, "events/card-rainbow.webp",
+                                                CommonDefine::ButtonType::Purcahse, false);
+         ShowCard(Entry::panelPopupMainEvent);
+     }},
     {Entry::panelPopupFriendProfile, [] { PopupUI::OpenProfilePopup(Rival()); }},
     {Entry::panelPopupFriendStamina, [] { MeetFriends(Entry::panelPopupFriendStamina); }},
     {Entry::panelPopupGiftList, [] { MeetFriends(Entry::panelPopupGiftList); }},
@@ -332,6 +366,9 @@ const Occasion occasions[] = {
      },
      4},
     {Entry::panelPopupTierUnLock, [] { Say("shop next 2001"); }},
+    {Entry::panelPopupVIPLogin, [] { GreetMember(Entry::panelPopupVIPLogin); }},
+    {Entry::panelPopupVIPLoginWarning, [] { GreetMember(Entry::panelPopupVIPLoginWarning); }},
+    {Entry::panelPopupVIPPurchased, [] { GreetMember(Entry::panelPopupVIPPurchased); }},
     {Entry::panelPopupWeeklyChallengeAllClear, [] { Say("notice AllClear"); }},
     {Entry::panelRankFriendProfile, [] { Say("notice RankFriendProfile"); }},
     {Entry::panelResultYouGotBonus,
@@ -345,6 +382,11 @@ const Occasion occasions[] = {
      [] {
          OpenGame(Entry::panelRoulette);
          Prefabs().panelRoulette()->PlayReady({});
+     }},
+    {Entry::panelShopPower,
+     [] {
+         Say("shopoffers 141 84000");
+         UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelShopPower));
      }},
     {Entry::panelSingleIntro, [] { Prefabs().panelSingleIntro()->Play(); }},
     {Entry::panelSingleTutorialIntro, [] { Prefabs().panelSingleTutorialIntro()->Play(); }},
