@@ -1,6 +1,7 @@
 #include "social/battles/PanelPlayWithFriends.h"
 
 #include "core/AppUtility.h"
+#include "core/DesignDataLocalization.h"
 #include "core/TimeHelper.h"
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
@@ -35,6 +36,7 @@ void PanelPlayWithFriends::OnIn(bool isFirstCall) {
     m_searchText       = "";
     m_prevSearchTime   = TimeHelper::time();
     inputSearch->SetText("");
+    labelInvitationRewardReset->SetText(DesignDataLocalization::Instance()->Get("RefInvitationReward_Reset1"));
     btnWhatsApp->SetActive(AppUtility::IsAppInstalled("com.whatsapp"));
     ShowReward();
     m_isNew = true;

@@ -64,13 +64,13 @@ private:
     Ref<Object> m_goHeadFriendList, m_goFacebookLogin, m_goFriendListSlot, m_goHeadAddFriend, m_goAddFriendSlot,
         m_goHeadInviteFriend, m_goInviteFriendSlot;
     Ref<TextInput> inputSearch;
-    Ref<Label>     labelInviteMsg;
+    Ref<Label>     labelInviteMsg, labelInvitationRewardReset;
     Ref<Object>    btnWhatsApp, goLoading;
 
     FIELDS(m_pUIScrollView, m_pUIScrollBuilder, m_pHeadFriendListSection, m_pFriendListSection, m_pHeadAddFriendsSection,
            m_pAddFriendsSection, m_pHeadInviteFriendsSection, m_pInviteFriendsSection, m_goHeadFriendList, m_goFacebookLogin,
            m_goFriendListSlot, m_goHeadAddFriend, m_goAddFriendSlot, m_goHeadInviteFriend, m_goInviteFriendSlot, inputSearch,
-           labelInviteMsg, btnWhatsApp, goLoading)
+           labelInviteMsg, labelInvitationRewardReset, btnWhatsApp, goLoading)
     OPERATIONS(OnInvite, OnInviteAll, OnConnect, OnSearchNew, OnWhatsApp, OnEdit, OnBack)
 };
 
