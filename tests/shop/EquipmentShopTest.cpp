@@ -61,7 +61,12 @@ TEST_F(EquipmentShop, EachLayoutOffersItsOwn) {
     const auto standard = Listed(Title::Ball, EquipmentLayout::New, Sub::Standard);
     EXPECT_EQ(standard.front(), Galaxy) << "new ones first";
     EXPECT_THAT(standard, Not(Contains(American)));
-    EXPECT_THAT(Listed(Title::Ball, EquipmentLayout::New, Sub::Special), Not(Contains(testing::AnyOf(WheelBall, StoreBall))));
+    const auto special = Listed(Title::Ball, EquipmentLayout::New, Sub::Special);
+    EXPECT_THAT(special, Not(Contains(StoreBall)));
+    EXPECT_THAT(special, Contains(WheelBall)) << "the way to the wheel";
+    AccountManager::Instance()->IsDeliberate = true;
+    EXPECT_THAT(Listed(Title::Ball, EquipmentLayout::New, Sub::Special), Not(Contains(WheelBall)));
+    AccountManager::Instance()->IsDeliberate = false;
     EXPECT_THAT(Listed(Title::Ball, EquipmentLayout::New, Sub::Owned), ElementsAre(StoreBall, Galaxy, Lagoon))
         << "by their worth, and the first ball last";
 

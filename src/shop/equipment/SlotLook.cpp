@@ -2,6 +2,7 @@
 
 #include "data/AccountManager.h"
 #include "services/ABTestManager.h"
+#include "shop/equipment/PanelBallMain.h"
 
 namespace bowling {
 
@@ -99,8 +100,9 @@ static bool IsListed(const EquipmentRow& row, EquipmentKind kind, EquipmentLayou
     if (tab == EquipSubType::Owned) return isMine;
     if (layout == EquipmentLayout::New) {
         if (!kind.IsBall()) return row.displayTypeB == Listed && isTier;
-        return row.displayTypeB != Listed && row.displayTypeB != ByWheel && row.displayTypeB != ByAward && !row.price.IsMoney() &&
-               !row.sale.IsMoney() && isTier;
+        // What the wheel gives leads there, but not out of a match; who keeps away from chance does not see it.
+        if (row.displayTypeB == ByWheel) return isTier && PanelBallMain::_isShop && !AccountManager::Instance()->IsDeliberate;
+        return row.displayTypeB != Listed && row.displayTypeB != ByAward && !row.price.IsMoney() && !row.sale.IsMoney() && isTier;
     }
     const bool isOffered = row.displayTypeB == Listed || (kind.IsBall() && row.displayTypeB == ByWheel);
     const bool isMoney   = row.sale.IsMoney() || row.direct.IsMoney() || row.activation.IsMoney();
