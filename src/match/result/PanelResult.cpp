@@ -116,7 +116,10 @@ void PanelResult::CheckPlayers() {
             card->OutPlayer();
             if (!player->IsMine()) btnAddFriend->SetActive(CanAddRival());
         }
-        if (player->IsRematch() && isNew(m_listRematchPlayer, player->PID)) card->ReMatch(player->IsAllin());
+        if (!player->IsRematch() || !isNew(m_listRematchPlayer, player->PID)) continue;
+        card->ReMatch(player->IsAllin());
+        if (player->IsMine() && ABTestManager::Instance()->GetSafeCodeRematch())
+            btnAds->Hide();  // the next match would cut it off
     }
 }
 
