@@ -52,7 +52,6 @@ public:
     /// The moment at which one of the house's people answers a question from now; at most so many seconds.
     int64_t AnswerTime(int least, int most) const;
 
-
     /// How many of the week's challenges somebody has cleared.
     std::function<int(int pid)> ClearedBy = [](int) { return 0; };
     /// Where his friends stand on the week's map.

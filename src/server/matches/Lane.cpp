@@ -264,7 +264,7 @@ void Lane::OnScore(Player& player, const std::vector<bool>& standing, bool isGut
         if (isTooSoon || (house.Now() >= deadline && !seat->isRolling)) return;
         return EndQuickFireThrow(*seat, seat->bowler.Throw(standing, isGutter), isGutter);
     }
-    if (!seat->isRolling && !game.isSingle) return;  // that was a throw whose time is over
+    if (!seat->isRolling && !game.isSingle) return;                              // that was a throw whose time is over
     if (house.Now() - playedSince < QuickestThrow * (seat->throws + 1)) return;  // several at once come after a lost connection
     ++seat->throws;
     const int fallen = BowlerOf(*seat).Throw(standing, isGutter);

@@ -18,7 +18,8 @@ class AwardIcon final : public SceneComponent {
 public:
     void Play(const AchievementInfo& info) {
         texIcon->SetActive(false);
-        WWWManager::Instance()->LoadWWWAsync(DownLoadTypes::Texture, info.iconUrl(), {.isSaveFile = true, .onCallback = Bind<&AwardIcon::OnLoaded>(this)});
+        WWWManager::Instance()->LoadWWWAsync(DownLoadTypes::Texture, info.iconUrl(),
+                                             {.isSaveFile = true, .onCallback = Bind<&AwardIcon::OnLoaded>(this)});
     }
 
 private:
