@@ -19,7 +19,6 @@
 #include "server/minigames/LuckyWheel.h"
 #include "server/minigames/SlotMachine.h"
 #include "server/rooms/Awards.h"
-#include "server/rooms/Lobby.h"
 #include "server/rooms/Members.h"
 #include "server/rooms/Records.h"
 #include "server/rooms/Shop.h"
@@ -98,7 +97,6 @@ static void GiveGift(Accounts& accounts, Gifts& gifts, const Counter::Wishes& wi
 }
 
 void GameServer::OpenRooms() {
-    Open<Lobby>();
     auto& thanks   = Open<Thanks>(accounts);
     auto& shop     = Open<Shop>();
     auto& members  = Open<Members>();

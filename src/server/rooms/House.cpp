@@ -32,6 +32,7 @@ House::House(Accounts& accounts)
         Serve(host, [&](Player& player) { player.SetVariants(variants); });
         return true;
     };
+    stub.NotifyNorvaGroup = [](HostId, const RmiContext&, const auto&) { return true; };  // nothing here depends on trial groups
 }
 House::~House() { proxy.AttachOutlet(nullptr); }
 
