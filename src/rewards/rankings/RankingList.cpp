@@ -11,12 +11,14 @@ COMPONENT(RankingList, Component)
 void RankingList::Wait() {
     Show({}, m_type);
     m_ObjLoading->SetActive(true);
+    labelNobody->SetActive(false);
 }
 
 void RankingList::Show(std::vector<CRankingUserData> rows, RankingType type, bool hasPrevious, bool hasNext) {
     m_rows = std::move(rows);
     m_type = type;
     m_ObjLoading->SetActive(false);
+    labelNobody->SetActive(m_rows.empty());
     for (Object* const original : {ObjOrgRankSlot->Owner(), btnPrevious.Get(), btnNext.Get()}) original->SetActive(false);
     section->AllRemoveScrollContent();
     if (hasPrevious) Add(-1, "0000LFPrev", btnPrevious);

@@ -36,8 +36,8 @@ private:
     Ref<ScrollView>                 scrollView;
     Ref<UIScrollSection>            section;
     Ref<PanelPopupTotalRankingSlot> ObjOrgRankSlot;
-    Ref<Object>                     m_ObjLoading, btnPrevious, btnNext;
-    FIELDS(scrollView, section, ObjOrgRankSlot, m_ObjLoading, btnPrevious, btnNext)
+    Ref<Object>                     m_ObjLoading, labelNobody, btnPrevious, btnNext;
+    FIELDS(scrollView, section, ObjOrgRankSlot, m_ObjLoading, labelNobody, btnPrevious, btnNext)
     OPERATIONS(OnPrevious, OnNext)
 };
 
