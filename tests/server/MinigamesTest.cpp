@@ -160,24 +160,32 @@ TEST_F(MinigamesTest, WhateverAClientSendsHisChipsMoveByWhatTheAnswersSay) {
 
 /// What the game server pays is what the economy counts on.
 TEST_F(MinigamesTest, InTheLongRunItPaysWhatTheTablesPromise) {
-    constexpr int   Times = 50'000;
     std::mt19937_64 source(5);
     house.chance    = [&] { return source(); };
-    const auto mean = [&](Value spent, auto play) {
+    const auto mean = [&](int times, Value spent, auto play) {
         int64_t won = 0;
         house.Do([&] {
-            for (int i = 0; i < Times; ++i) {
+            for (int i = 0; i < times; ++i) {
                 player.Set(spent, 1'000'000), player.Set(Value::Chips, 1'000'000);
                 play();
                 won += player.Get(Value::Chips) - 1'000'000;
             }
         });
-        return static_cast<double>(won) / Times;
+        return static_cast<double>(won) / times;
     };
-    const double spin = mean(Value::Tickets, [&] { Ask(1).PlaySlotMachineReq(ServerHost, context, 1); });
+    const double spin = mean(50'000, Value::Tickets, [&] { Ask(1).PlaySlotMachineReq(ServerHost, context, 1); });
     EXPECT_NEAR(spin / Returns::OfSpin(CommonDefine::SlotMachineTicketType::Ticket2), 1, 0.03);
-    const double turn = mean(Value::Cash, [&] { Ask(1).ReqeuestRouletteStart(ServerHost, context, 1, 1); });
+    const double turn = mean(50'000, Value::Cash, [&] { Ask(1).ReqeuestRouletteStart(ServerHost, context, 1, 1); });
     EXPECT_NEAR(turn / Returns::OfWheel().chips, 1, 0.03);
+
+    constexpr uint8_t Stake = 1;
+    const double      game  = mean(10'000, Value::Cash, [&] {  // who takes hi-lo's first prize
+        Ask(1).MiniGameHiLowStartReq(ServerHost, context, Stake);
+        while (player.Get(Value::HiLoStake) && player.Get(Value::HiLoStep) < 4)
+            Ask(1).MiniGameHiLowPlayReq(ServerHost, context, player.Get(Value::HiLoNumber) <= HighLowManager::Numbers / 2);
+        Ask(1).MiniGameHiLowEndReq(ServerHost, context);
+    });
+    EXPECT_NEAR((1 + game / HighLowManager::Instance()->GetentryFee(Stake)) / Returns::OfHiLo(Stake).first, 1, 0.03);
 }
 
 }  // namespace
