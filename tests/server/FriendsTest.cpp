@@ -408,5 +408,19 @@ TEST_F(FriendsTest, TheHousesPeopleAreThereSixHoursADay) {
     }
 }
 
+TEST_F(FriendsTest, WhoOfTheHouseIsSentAwayComesAgainWithHisNextVisit) {
+    HouseDays   days(true);
+    const auto& person = *FindHousePerson(1005);
+    int64_t     time   = Noon;
+    while (!days.IsThere(person, time)) time += 60;
+    days.Call(person, time);
+    EXPECT_FALSE(days.IsThere(person, time));
+    int64_t next = time;
+    while (next < time + Day && !days.IsThere(person, next)) next += 60;
+    EXPECT_LT(next, time + Day);
+    days.Call(person, time + 10);
+    EXPECT_TRUE(days.IsThere(person, time));
+}
+
 }  // namespace
 }  // namespace bowling

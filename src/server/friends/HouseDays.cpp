@@ -48,7 +48,9 @@ HouseDays::Visit HouseDays::LastVisitOf(const HousePerson& person, int64_t now) 
 bool HouseDays::IsThere(const HousePerson& person, int64_t now) const {
     const auto call = called.find(person.id);
     if (call != called.end() && now < call->second) return true;
-    return areAlive && !IsAsleep(person) && now < LastVisitOf(person, now).end;
+    if (!areAlive || IsAsleep(person)) return false;
+    const Visit visit = LastVisitOf(person, now);
+    return now < visit.end && (call == called.end() || visit.begin >= call->second);
 }
 
 int64_t HouseDays::LastSeen(const HousePerson& person, int64_t now) const {

@@ -21,7 +21,7 @@ public:
     int64_t LastSeen(const HousePerson& person, int64_t now) const;
     bool    IsAsleep(const HousePerson& person) const;
 
-    /// Calls one of them; until now sends him away.
+    /// He comes at once, stays until then, and is away until his own next visit; until now sends him away.
     void Call(const HousePerson& person, int64_t until) { called[person.id] = until; }
     /// Who has come or gone since it was asked last.
     std::vector<const HousePerson*> Changes(int64_t now);
