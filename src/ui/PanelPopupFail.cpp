@@ -1,6 +1,7 @@
 #include "ui/PanelPopupFail.h"
 
 #include "core/CommonDefine.h"
+#include "core/ErrorManager.h"
 #include "core/UILocalizationManager.h"
 #include "core/Utility.h"
 #include "engine/input/Input.h"
@@ -69,6 +70,7 @@ void PanelPopupFail::OpenServerMaintenance(std::string_view message, int startUt
 }
 
 void PanelPopupFail::OpenNoNetwork(const VoidDelegate& retry, const VoidDelegate& PlayOffLine) {
+    labelErrorState->SetText(ErrorManager::Instance()->GetErrorString());
     Open(Kind::NoNetwork, Buttons::RetryPlayOffline, retry, PlayOffLine);
 }
 

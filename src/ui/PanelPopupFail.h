@@ -68,7 +68,7 @@ private:
     std::array<Ref<Object>, KindCount>   m_groups;  // one for each kind, with its picture and words
     Ref<Label> labelServerMaintenance, labelAddFriendRequest, labelAcceptFriendRequestTitle, labelAcceptFriendRequestDescription,
         labelServerMessageTitle, labelServerMessageMessage, labelFriendBusy, labelAlreadyHaveBall, labelCheckAge,
-        labelNoticeTitle, labelNoticeMsg;
+        labelNoticeTitle, labelNoticeMsg, labelErrorState;
 
     VoidDelegate   m_ok, m_cancel, m_buttonToDo;
     PopupFailTypes m_CurFailType = PopupFailTypes::None;
@@ -82,10 +82,10 @@ private:
             this,
             "labelServerMaintenance, labelAddFriendRequest, labelAcceptFriendRequestTitle, labelAcceptFriendRequestDescription, "
             "labelServerMessageTitle, labelServerMessageMessage, labelFriendBusy, labelAlreadyHaveBall, labelCheckAge, "
-            "labelNoticeTitle, labelNoticeMsg",
+            "labelNoticeTitle, labelNoticeMsg, labelErrorState",
             labelServerMaintenance, labelAddFriendRequest, labelAcceptFriendRequestTitle, labelAcceptFriendRequestDescription,
             labelServerMessageTitle, labelServerMessageMessage, labelFriendBusy, labelAlreadyHaveBall, labelCheckAge,
-            labelNoticeTitle, labelNoticeMsg);
+            labelNoticeTitle, labelNoticeMsg, labelErrorState);
     }
     OPERATIONS(Ok, Cancel, ButtonToDo)
 
