@@ -1,4 +1,4 @@
-// The advert between two games: is it being fetched ahead, or waiting already?
+// The film between two games: is it being fetched ahead, or waiting already?
 #pragma once
 
 namespace bowling {

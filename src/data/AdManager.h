@@ -20,6 +20,8 @@ public:
 
     AdPacing Option, OptionWC, OptionTrickShot;  ///< for matches, the weekly challenge, trick shots
 
+    /// Has the next film between two games fetched while nobody waits for it.
+    void OnCashStart();
     void showInterstitialAd();
     /// A page of other firms' offers.
     void TapjoyOfferWall(bool bIsTJCash);
@@ -31,6 +33,7 @@ public:
 private:
     void Wake() override { Register(this); }
     void Start() override;
+    void ReceivedAd(bool isThere);
     void RequestWall();
     void OnWallConnected(bool isSuccess);
     void OnWallRequested(const std::string& placement);

@@ -1,3 +1,5 @@
+#include "core/GlobalManager.h"
+#include "data/AdManager.h"
 #include "data/UnityAds.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
@@ -45,6 +47,35 @@ TEST(Adverts, AFilmIsShownWhileSomebodyWaitsForItAndOnlyThen) {
     RunFor(0.1f);
     EXPECT_EQ(offer.errors, 2);
     SetMood("RewardedVideos", Mood::Succeeds);
+    ResetEngine();
+}
+
+TEST(Adverts, TheFilmBetweenTwoGamesIsThereBeforeItIsWanted) {
+    Files::UseScratchFolders();
+    Offer offer;
+    UnityAdsInterstial::Instance()->eventBrandEngageResult += Bind<&Offer::OnFilm>(&offer);
+    UnityAdsInterstial::Instance()->InitUnityAds();
+    AdManager& adverts = *AdManager::Instance();
+    SetMood("Interstitials", Mood::Succeeds, 1);  // it takes a second to come, and lasts one
+    const auto seenAfter = [&](float seconds) { return RunFor(seconds), offer.seen.size(); };
+
+    AdManager::IsActivated = false;
+    adverts.OnCashStart();
+    RunFor(1.1f);
+    EXPECT_FALSE(GlobalManager::IsCashed) << "who paid to be spared needs none";
+
+    AdManager::IsActivated = true;
+    adverts.showInterstitialAd();
+    EXPECT_EQ(seenAfter(1.5f), 0u);
+    EXPECT_EQ(seenAfter(1), 1u) << "shown as soon as it has come";
+    RunFor(1.1f);
+    adverts.showInterstitialAd();
+    EXPECT_EQ(seenAfter(1.1f), 2u) << "the next one was there";
+    RunFor(1.1f);
+    EXPECT_TRUE(GlobalManager::IsCashed);
+
+    SetMood("Interstitials", Mood::Succeeds);
+    AdManager::IsActivated = GlobalManager::IsCashed = false;
     ResetEngine();
 }
 

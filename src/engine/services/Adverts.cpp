@@ -6,11 +6,11 @@ namespace {
 
 /// Silent: no film ever becomes ready.
 template <class Kind>
-class ShortFilms final : public Kind, StandIn {
+class ShortFilms : public Kind, protected StandIn {
+public:
     using Result  = Adverts::Result;
     using Content = Adverts::Content;
 
-public:
     explicit ShortFilms(const char* name) : StandIn(name) {}
     bool    IsSupported() const override { return true; }
     void    Start(const std::string&, bool) override { isStarted = true; }
@@ -28,13 +28,27 @@ private:
     bool isStarted = false;
 };
 
+class FetchedFilms final : public ShortFilms<Interstitials> {
+public:
+    using ShortFilms::ShortFilms;
+    bool IsReady(const std::string& placement) const override { return isFetched && ShortFilms::IsReady(placement); }
+    void Fetch(Action<bool> arrived) override {
+        Answer([this, arrived](bool isSuccess) { arrived(isFetched = isSuccess); });
+    }
+    void Show(const std::string& placement, Action<Result> finished) override {
+        isFetched = false;
+        ShortFilms::Show(placement, finished);
+    }
+
+private:
+    bool isFetched = false;
+};
+
 }  // namespace
 
 std::unique_ptr<RewardedVideos> RewardedVideos::MakeStandIn() {
     return std::make_unique<ShortFilms<RewardedVideos>>("RewardedVideos");
 }
-std::unique_ptr<Interstitials> Interstitials::MakeStandIn() {
-    return std::make_unique<ShortFilms<Interstitials>>("Interstitials");
-}
+std::unique_ptr<Interstitials> Interstitials::MakeStandIn() { return std::make_unique<FetchedFilms>("Interstitials"); }
 
 }  // namespace engine

@@ -25,13 +25,16 @@ public:
     virtual void Close() {}
 };
 
-/// The two kinds are services of their own. Their stand-ins have a film ready that ends in the next frame.
+/// The two kinds are services of their own. The films of their stand-ins end in the next frame.
 class RewardedVideos : public Adverts {
 public:
     static std::unique_ptr<RewardedVideos> MakeStandIn();
 };
 class Interstitials : public Adverts {
 public:
+    /// Gets the next film, which then is ready until it is shown. Tells whether it has come.
+    virtual void Fetch(Action<bool> arrived) = 0;
+
     static std::unique_ptr<Interstitials> MakeStandIn();
 };
 

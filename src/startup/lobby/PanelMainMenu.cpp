@@ -59,6 +59,7 @@ void PanelMainMenu::OnIn(bool isFirstCall) {
         OVNetwork::Instance()->RequestBowlingRushGameInfoReq();
     }
     SetCashShopEvent();
+    AdManager::Instance()->OnCashStart();
     CallLater<&PanelMainMenu::PlayNewsfeed>(1);
     Stop(m_friendCount);
     m_friendCount = Run(CountOnlineFriends());
