@@ -17,8 +17,8 @@ void PanelGameTopMission::Play() {
     SetActive(mission && reward);
     if (!mission || !reward) return;
     goWin->SetActive(mission->winFlag);
-    UIUtility::SetRewardImage(reward->rewardType(), 0, spriteReward, nullptr);
-    labelAmount->SetText(Localisation::Get("Number", reward->amount()));
+    UIUtility::SetRewardImage(reward->rewardType(), reward->itemId(), spriteReward, nullptr);
+    labelAmount->SetText(Localisation::Get("NumberX", reward->amount()));
     missions.NotifyProgressDelegate = Bind<&PanelGameTopMission::NotifyMissionProgress>(this);
     NotifyMissionProgress();
 }
