@@ -54,6 +54,7 @@ void MissionManager::Load() {
 MissionManager::Mission MissionManager::GetMissionInfo(int nID) const { return FindRow(m_dictInfo, nID); }
 
 void MissionManager::SetCurrentMission(int id) {
+    ReSetClearState();
     m_currentMission = GetMissionInfo(id);
     if (m_currentMission) m_currentMission->Reset();
 }

@@ -6,6 +6,7 @@
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
 #include "data/SubscribeManager.h"
+#include "data/awards/MissionManager.h"
 #include "modes/challenge/WeeklyChallengeUI.h"
 #include "modes/select/ChallengeUI.h"
 #include "rewards/awards/AchievementUI.h"
@@ -96,6 +97,12 @@ void LobbyWelcome::GreetOnce() const {
                              ? account.IsNewInstaller && HasComeBackAfterWinning()
                              : !account.IsNewInstaller || account.ClearBeginnerTutorial;
     if (!isReady) return;
+    MissionManager& missions = *MissionManager::Instance();
+    if (IsUndisturbed() && !GameManager::Instance()->IsWithFriendGame() && missions.IsClearCurrentMission() &&
+        missions.CurrentRewardInfo()) {
+        missions.ReSetClearState();
+        return PopupUI::OpenMissionClear();
+    }
     if (PopupUI::Instance()->CanOpenMainEventPopup && IsFurnished(Entry::panelPopupMainEvent))
         PopupUI::OpenPopupMainEvent();
     else if (PanelPopupSurveyEvent::IsValidSurvey())

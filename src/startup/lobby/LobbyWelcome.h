@@ -5,8 +5,8 @@
 
 namespace bowling {
 
-/// At most one popup greets the player: the free spin, today's stamp, the VIP gift, or the main event. Offers and the wish for a
-/// rating follow behind it, and then whatever friends are for.
+/// At most one popup greets the player: the free spin, today's stamp, the VIP gift, what the last match's mission has earned, or
+/// the main event. Offers and the wish for a rating follow behind it, and then whatever friends are for.
 class LobbyWelcome : public Linked {
 public:
     /// How often the lobby was entered in this run, this time included; and does he come to be led to some page?
