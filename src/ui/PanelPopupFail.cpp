@@ -24,10 +24,19 @@ using Buttons = PanelPopupFail::ButtonState;
 void PanelPopupFail::Open(Kind kind, Buttons buttons, const VoidDelegate& ok, const VoidDelegate& cancel,
                           const VoidDelegate& buttonToDo) {
     // Where there is nothing to decline, and somebody waits for the answer, the back key is as good as the button.
-    const bool isNews = kind == Kind::Notice || kind == Kind::Disconnect || kind == Kind::ServerMaintenance;
-    m_ok              = ok;
-    m_cancel          = isNews && !cancel ? ok : cancel;
-    m_buttonToDo      = buttonToDo;
+    const bool isNews    = kind == Kind::Notice || kind == Kind::Disconnect || kind == Kind::ServerMaintenance;
+    const bool isAwaited = ok || cancel, wasAwaited = _activeSelf() && !IsLeaving() && (m_ok || m_cancel);
+    if (isAwaited)
+        m_interrupted = {};
+    else if (wasAwaited && kind != m_CurFailType)
+        m_interrupted = {m_CurFailType, m_buttonState, m_ok, m_cancel, m_buttonToDo};
+    m_ok         = ok;
+    m_cancel     = isNews && !cancel ? ok : cancel;
+    m_buttonToDo = buttonToDo;
+    Show(kind, buttons);
+}
+
+void PanelPopupFail::Show(Kind kind, Buttons buttons) {
     SetVisibleObj(kind);
     SetButton(buttons);
     UIPopupPanelManager::PlayPopup(this);
@@ -43,6 +52,7 @@ void PanelPopupFail::SetVisibleObj(Kind kind) {
 }
 
 void PanelPopupFail::SetButton(Buttons state) {
+    m_buttonState = state;
     using enum NoticeButton;
     static constexpr std::pair<NoticeButton, NoticeButton> layouts[] = {
         {btnOkCenter, btnOkCenter},
@@ -136,8 +146,14 @@ void PanelPopupFail::OpenAlreadyHaveBall(const VoidDelegate& ok, const VoidDeleg
 
 // ---- answering -----------------------------------------------------------------------------------------------------
 
-void PanelPopupFail::Answer(const VoidDelegate& answer) {
-    if (!IsLeaving() && !ReopenedBy(answer)) Out();
+void PanelPopupFail::Answer(VoidDelegate answer) {
+    if (IsLeaving()) return;
+    m_ok = m_cancel = {};  // what the answer opens interrupts nothing
+    if (ReopenedBy(std::move(answer))) return;
+    if (m_interrupted.kind == Kind::None) return Out();
+    auto [kind, buttons, ok, cancel, buttonToDo] = std::exchange(m_interrupted, {});
+    m_ok = ok, m_cancel = cancel, m_buttonToDo = buttonToDo;
+    Show(kind, buttons);
 }
 void PanelPopupFail::OpenFacebookPage() { Service<Device>().OpenLink(Settings::Text("SocialPageUrl")); }
 

@@ -50,14 +50,15 @@ private:
     static constexpr size_t ButtonCount = 15, KindCount = 26;
 
     void OnUpdate() override;
-    void OnDisabled() override { m_CurFailType = PopupFailTypes::None; }
+    void OnDisabled() override { m_CurFailType = PopupFailTypes::None, m_interrupted = {}; }
 
     void Open(PopupFailTypes kind, ButtonState buttons, const VoidDelegate& ok = {}, const VoidDelegate& cancel = {},
               const VoidDelegate& buttonToDo = {});
+    void Show(PopupFailTypes kind, ButtonState buttons);
     void SetVisibleObj(PopupFailTypes kind);
     void SetButton(ButtonState state);
     void OpenFacebookPage();
-    void Answer(const VoidDelegate& answer);
+    void Answer(VoidDelegate answer);
 
     // ---- of the buttons
     void Ok() { Answer(m_ok); }
@@ -72,6 +73,15 @@ private:
 
     VoidDelegate   m_ok, m_cancel, m_buttonToDo;
     PopupFailTypes m_CurFailType = PopupFailTypes::None;
+    ButtonState    m_buttonState = ButtonState::OK;
+
+    /// Somebody waits for its answer, so it comes back after the news that lie over it.
+    struct Question {
+        PopupFailTypes kind    = PopupFailTypes::None;
+        ButtonState    buttons = ButtonState::OK;
+        VoidDelegate   ok, cancel, buttonToDo;
+    };
+    Question m_interrupted;
 
     friend struct ::engine::FieldAccess;
     template <class List>

@@ -99,6 +99,24 @@ TEST_F(Popups, StayWhenTheAnswerHasOpenedThemAgain) {
     EXPECT_EQ(TextOf("labelTitle"), "Second");
 }
 
+TEST_F(Popups, AQuestionOutlastsTheNewsThatComeOverIt) {
+    PopupUI::OpenNotice("Again?", "", ok, no);
+    PopupUI::OpenServerMessage("News", "");
+    Press("btnOkCenter");
+    EXPECT_EQ(calls->Told(), "");
+    Press("btnNo");
+    EXPECT_EQ(calls->Told(), "no ");
+    EXPECT_FALSE(PopupUI::IsPopupFail());
+
+    // Of two questions the later one counts.
+    PopupUI::OpenNotice("Again?", "", ok, no);
+    PopupUI::OpenServerMessage("News", "");
+    PopupUI::OpenNoNetwork(ok, no);
+    Press("btnRetry");
+    EXPECT_EQ(calls->Told(), "ok ");
+    EXPECT_FALSE(PopupUI::IsPopupFail());
+}
+
 TEST_F(Popups, APurchaseThatHangsIsToldOfOnce) {
     PopupUI::OpenPurchaseErrorGuide(ok);
     PopupUI::OpenPurchaseErrorGuide(no);
