@@ -214,6 +214,16 @@ TEST_F(LaneTest, OnlyARollingBallPicksUpABox) {
     EXPECT_EQ(pick(), 0) << "and once";
 }
 
+TEST_F(LaneTest, EachItemHelpsAThrowOnce) {
+    constexpr int BigBall = 4, NoGutter = 5;
+    Begin();
+    const int me = turn;
+    for (const int item : {BigBall, NoGutter, BigBall}) Ask(me).UseItemReq(ServerHost, context, me, item, false);
+    Listen();
+    EXPECT_TRUE(Says(me, "UseItemAck", "bResult=True,nErrorCode=1,nItemID=5"));
+    EXPECT_TRUE(Says(me, "UseItemAck", "bResult=False,nErrorCode=1406,nItemID=4"));
+}
+
 TEST_F(LaneTest, FalseReportsGainNothing) {
     Begin();
     const int  me = turn, other = 3 - turn;

@@ -208,10 +208,10 @@ bool Lane::HasTurn(const Seat& seat) const {
 }
 
 void Lane::OpenTurn(Seat& seat) {
-    turn             = &seat == seats.front().get() ? 0 : 1;
-    isTurnOpen       = true;
-    seat.isRolling   = false;
-    seat.hasUsedItem = false;
+    turn           = &seat == seats.front().get() ? 0 : 1;
+    isTurnOpen     = true;
+    seat.isRolling = false;
+    seat.usedItems.clear();
     if (extraRound) seat.extra.Begin(1, game.PinCount());
     if (game.isSingle) return;  // he may pause
     double limit = Config().RoundLimitPeriod();
@@ -269,7 +269,7 @@ void Lane::OnScore(Player& player, const std::vector<bool>& standing, bool isGut
     ++seat->throws;
     const int fallen = BowlerOf(*seat).Throw(standing, isGutter);
     if (!game.isSingle) return EndThrow(*seat, fallen, isGutter, OtherOf(*seat).rival ? 0 : ViewLag);
-    seat->hasUsedItem = false;  // he goes on by himself
+    seat->usedItems.clear();  // he goes on by himself
     if (seat->bowler.HasEndedGame()) FinishByScore();
 }
 
@@ -304,9 +304,10 @@ void Lane::EndThrow(Seat& seat, int fallen, bool isGutter, double lag) {
 }
 
 void Lane::EndQuickFireThrow(Seat& seat, int fallen, bool isGutter) {
-    seat.isRolling = seat.hasUsedItem = false;
-    seat.lastThrow                    = house.Now();
-    const Seat& other                 = OtherOf(seat);
+    seat.isRolling = false;
+    seat.usedItems.clear();
+    seat.lastThrow    = house.Now();
+    const Seat& other = OtherOf(seat);
     Tell(seat, &GS2C::NotifyPlayQuickFireResult, seat.pid, static_cast<uint8_t>(fallen), isGutter, seat.bowler.Score());
     Tell(other, &GS2C::NotifyOpponentPlayQuickFireResult, other.pid, seat.pid, seat.bowler.Score());
 }

@@ -20,8 +20,9 @@ struct Lane::Seat {
     int                    extraPins = 0;  // that it felled
     int64_t                stake     = 0;
     bool                   isReady = false, wantsRematch = false;
-    bool                   isRolling = false, hasUsedItem = false;
+    bool                   isRolling = false;
     int                    rewinds = 0, itemsUsed = 0, throws = 0;
+    std::set<int>          usedItems;       // for this throw: one of each
     std::set<int>          pickedBoxes;     // by frame
     int                    goal       = 0;  // how far his mission has come
     bool                   hasCleared = false;

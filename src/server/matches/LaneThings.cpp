@@ -26,12 +26,12 @@ void Lane::OnUseItem(Player& player, int item) {
     if (!HasTurn(*seat)) return answer(ERROR_PROGRESS_BATTLE_USEITEM_ISNOT_MY_TURN);
     const auto price = PriceOfItem(item);
     if (!price) return answer(ERROR_PROGRESS_BATTLE_USEITEM_INVALID_ITEMID);
-    if (seat->hasUsedItem) return answer(ERROR_PROGRESS_BATTLE_USEITEM_DUPLICATED_REQUEST);
+    if (seat->usedItems.contains(item)) return answer(ERROR_PROGRESS_BATTLE_USEITEM_DUPLICATED_REQUEST);
     if (player.Get(Value::Item, item) > 0)
         player.Add(Value::Item, item, -1, Player::Told::Quietly);  // the answer tells how many are left
     else if (price->second <= 0 || !player.Spend(price->first, price->second))
         return answer(ERROR_PROGRESS_BATTLE_USEITEM_LACKOF_ITEMCOST);
-    seat->hasUsedItem = true;
+    seat->usedItems.insert(item);
     ++seat->itemsUsed;
     answer(ERROR_SUCCESS);
     if (&OtherOf(*seat) != seat)
