@@ -181,6 +181,18 @@ TEST_F(MatchFlow, AMatchThatIsCalledOffLeavesNothingBehind) {
     EXPECT_EQ(Server().CurrentLaneState(), LaneState::Ready);
 }
 
+TEST_F(MatchFlow, TheSearchGoesOnAtAnotherServer) {
+    Search(GameMode::OneOnOne, 1);
+    Server().ChangeNetState(OVNetwork::NetState::ChangeServer);
+    Server().ChangeGameServerRequest(ECHANGE_SERVER_TYPE::GlobalMatching, "127.0.0.1", 1);
+    Server().ChangeLaneState(LaneState::None);  // there he begins without a lane
+    RunFor(1);
+    Server().ChangeNetState(OVNetwork::NetState::Login);
+    RunFor(1);
+    EXPECT_EQ(PhaseManager::Instance()->CurrentPhase(), Phase::GameReady);
+    EXPECT_TRUE(Server().IsInLane()) << "or he would not hear of his rival";
+}
+
 TEST_F(MatchFlow, ACupLeadsOnWhateverItsServerSaysTooLate) {
     TournamentManager& cup = *TournamentManager::Instance();
     TournamentStageInfoManager::Instance()->Load();

@@ -205,6 +205,7 @@ void PhaseGameReady::LeaveLane(bool isFromServer) {
 }
 
 void PhaseGameReady::OnLeave(Phase next) {
+    StopAll();
     Switch(m_ObjLoading, false);
     Prefabs().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PhaseGameReady::BackBtnClick>(this));
     for (const Ref<UIPopupPanel>& panel : std::initializer_list<Ref<UIPopupPanel>>{
@@ -226,10 +227,12 @@ Routine PhaseGameReady::MoveToServer(ECHANGE_SERVER_TYPE type) {
     const float     end         = TimeHelper::realtimeSinceStartup() + LongestMove;
     co_await Until([end] { return Server().IsLogin() || TimeHelper::realtimeSinceStartup() > end; });
     m_isChangeGameseServer = false;
-    if (Server().IsLogin())
-        Server().ChangeGameServerAck(type);
-    else
+    if (!Server().IsLogin()) {
         LeaveLane(true);
+        co_return;
+    }
+    Server().ChangeLaneState(LaneState::WaitPlayer);  // the search goes on there
+    Server().ChangeGameServerAck(type);
 }
 
 }  // namespace bowling

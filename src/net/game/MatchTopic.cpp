@@ -138,6 +138,7 @@ void MatchTopic::Listen(OrventoGS2C::Stub& server) {
                                        const CEquipLaneInfo& lane, int32_t achieved, const std::vector<int32_t>& achievements,
                                        const auto& obstacles, const auto& boxes, int32_t mission, int32_t bonusRate,
                                        int32_t tournaments, int32_t tournamentsWon) {
+        if (!IsInLane()) return;  // he has just gone
         EnterPlayers(opponent, ball, pin, lane, tournaments, tournamentsWon);
         OnReadyToStart(achieved, achievements, obstacles, boxes, mission, bonusRate);
     });
@@ -146,7 +147,7 @@ void MatchTopic::Listen(OrventoGS2C::Stub& server) {
                const CEquipLaneInfo& lane, int32_t achieved, const std::vector<int32_t>& achievements, const auto& obstacles,
                const auto& boxes, int32_t mission, const std::vector<CGameRecordForProfile>& games,
                const CEquipInteriorInfo& interior, uint8_t standingCode, uint8_t fallenCode, bool isVip) {
-            if (!IsInLane()) return;  // he has just gone
+            if (!IsInLane()) return;
             EnterPlayers(opponent, ball, pin, lane, games, interior, isVip, !GameManager::Instance()->IsQuickfire());
             m_standingCode = standingCode;
             if (const auto pins = Prefabs().bowlingPins()) pins->SetPinCodes(standingCode, fallenCode);
