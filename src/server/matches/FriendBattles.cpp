@@ -57,6 +57,7 @@ void FriendBattles::OnChallenge(Player& player, const WireUID& uid, int32_t, int
     info.strOpponentCountryCode = player.Country();
     info.i32StageID             = stageID;
     info.i32RemainSec           = static_cast<int32_t>(patience);
+    info.IsOpponentVipMember    = IsClubMember(player);
     other->Tell(&GS2C::NotifyReceiveFriendBattle, info);
 }
 

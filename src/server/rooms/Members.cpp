@@ -3,8 +3,8 @@
 #include "core/CommonDefine.h"
 #include "core/ShardConfigInfo.h"
 #include "data/shop/ShopInfoManager.h"
-#include "net/web/WebCommon.h"
 #include "protocol/ErrorCodes.h"
+#include "server/rooms/Records.h"
 #include "server/rooms/Till.h"
 
 namespace bowling {
@@ -27,16 +27,19 @@ void Members::Join(Player& player, const CashShopInfo& product) {
 }
 
 void Members::OnDailyBonus(Player& player, int32_t, bool) {
+    using enum COMMON_ERROR_CODE;
     const int64_t today  = UnixNow() / DaytoSec;
-    const bool    isHere = player.Get(Value::MemberUntil) > UnixNow();
-    if (!isHere || player.Get(Value::MemberBonus) == today)
-        return player.Tell(&GS2C::VIPDailyBonusAck, false, static_cast<int>(eWebErrorCode::Failed_InvalidPeriodRewardTime));
+    const auto    answer = [&](COMMON_ERROR_CODE code) {
+        player.Tell(&GS2C::VIPDailyBonusAck, code == ERROR_SUCCESS, static_cast<int>(code));
+    };
+    if (!IsClubMember(player)) return answer(ERROR_PERIODIC_REWARD_INVALID_VALUE);
+    if (player.Get(Value::MemberBonus) == today) return answer(ERROR_PERIODIC_REWARD_ALREADY_RECEIVED_ALL_REWARD);
     player.Set(Value::MemberBonus, today);
     const auto product = ShopInfoManager::Instance()->GetCashShopInfo(static_cast<int>(player.Get(Value::Member)));
     if (product)
         for (const auto& item : ShopInfoManager::Instance()->GetPackageItemInfos(product->packageItemID))
             if (item->isVIPBonus) player.Pay(Till::RewardOf(*item, item->amount));
-    player.Tell(&GS2C::VIPDailyBonusAck, true, static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS));
+    answer(ERROR_SUCCESS);
 }
 
 /// Has it ended without his knowledge, or does it go on because the clock was ahead when it ended?

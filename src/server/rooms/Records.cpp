@@ -13,8 +13,9 @@ namespace bowling {
 using CommonDefine::EquipTitleType;
 using CommonDefine::InGameItem;
 
-static int  Small(const Player& player, Value value, int id = 0) { return static_cast<int>(player.Get(value, id)); }
-static bool IsMember(const Player& player) { return player.Get(Value::MemberUntil) > UnixNow(); }
+static int Small(const Player& player, Value value, int id = 0) { return static_cast<int>(player.Get(value, id)); }
+
+bool IsClubMember(const Player& player) { return player.Get(Value::MemberUntil) > UnixNow(); }
 
 int64_t NextFreeSpin(const Player& player) {
     const int64_t wait = int64_t{ShardConfigInfo::Instance()->CanPlayFreeSlotMachineTime()} * 60;
@@ -123,7 +124,7 @@ static void AddPurchases(const Player& player, CActorInfo_Extra& extra) {
         if (count && !product->isRepurchase) extra.listOneTimePurchaseInfo.push_back(product->id);
         extra.bIsNonPU = extra.bIsNonPU && !count;
     }
-    const bool isMember            = IsMember(player);
+    const bool isMember            = IsClubMember(player);
     extra.VipMemberInfo            = {.IsVipFreeTrial         = player.Get(Value::MemberTrial) > 0,
                                       .IsVipMemberJoin        = isMember,
                                       .VipMemberJoinProductID = isMember ? Small(player, Value::Member) : -1,
@@ -252,7 +253,7 @@ Profile ProfileOf(const Players& players, const Player& receiver, const Player& 
             AlleyOf(player),
             AchievementsOf(player),
             GameRecordsOf(player),
-            IsMember(player)};
+            IsClubMember(player)};
 }
 
 }  // namespace bowling

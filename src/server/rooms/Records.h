@@ -25,6 +25,9 @@ struct Profile {
 };
 Profile ProfileOf(const Players& players, const Player& receiver, const Player& player);
 
+/// Of the club; others see it beside his name.
+bool IsClubMember(const Player& player);
+
 std::vector<CGameRecordForProfile> GameRecordsOf(const Player& player);
 /// Ids of the achievements that he has, the newest first.
 std::vector<int32_t> AchievementsOf(const Player& player);
