@@ -11,6 +11,7 @@
 //     visit 1005 [20]           that friend of the house comes online, for so many minutes; with 0 he goes
 //     moved -50 90 besides 100   since the last such line, or `give`, his chips have moved in these two steps, and
 //                               perhaps by 100 besides
+//     announce We close at nine.  the operator says it to all players
 //     offer 113 60              the server sells the product 113 as on offer, for a minute
 //     patch WCClearScore ClearScore 1     between two servers: the second offers a table in which each row has that, besides
 //                               what was patched before
@@ -260,6 +261,12 @@ std::string Moved(const Line& words) {
     return isRight ? "" : "the chips have moved by" + (steps.empty() ? " nothing" : steps);
 }
 
+std::string TellAll(const Line& words) {
+    std::string text;
+    for (size_t i = 1; i < words.size(); ++i) text += (i > 1 ? " " : "") + words[i];
+    return Order("/notice", {{"title", "News"}, {"text", text}});
+}
+
 std::string Offer(const Line& words) { return Order("/offer", {{"product", words.at(1)}, {"seconds", words.at(2)}}); }
 
 std::string CutLine(const Line& words) {
@@ -347,6 +354,7 @@ const ScriptCommand signin("signin", SignIn);
 const ScriptCommand give("give", Give);
 const ScriptCommand visit("visit", Visit);
 const ScriptCommand moved("moved", Moved);
+const ScriptCommand announce("announce", TellAll);
 const ScriptCommand offer("offer", Offer);
 const ScriptCommand patch("patch", PatchTable);
 const ScriptCommand cut("cut", CutLine);

@@ -8,6 +8,7 @@
 #include "data/awards/AchievementManager.h"
 #include "data/awards/MissionManager.h"
 #include "data/equipment/EquipmentManager.h"
+#include "engine/text/Format.h"
 #include "modes/challenge/WeeklyChallengeInfo.h"
 #include "net/game/Sending.h"
 #include "protocol/ErrorCodes.h"
@@ -175,8 +176,9 @@ void RewardTopic::Listen(OrventoGS2C::Stub& server) {
     server.NotifyWeeklyChallengeJoinWait.Bind([] { WeeklyChallengeInfo::Instance()->SetUpdateServer(true); });
     server.NotifyWeeklyChallengeReward.TellOnce(m_WeeklyChallengeReward);
 
-    server.NotifySystemPopUp.Bind(
-        [](const std::string& caption, const std::string& message) { PopupUI::OpenServerMessage(caption, message); });
+    server.NotifySystemPopUp.Bind([](const std::string& caption, const std::string& message) {
+        PopupUI::OpenServerMessage(EscapeMarkup(caption), EscapeMarkup(message));
+    });
 }
 
 }  // namespace bowling

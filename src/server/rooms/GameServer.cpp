@@ -96,6 +96,13 @@ static void GiveGift(Accounts& accounts, Gifts& gifts, const Counter::Wishes& wi
     gifts.Give((*found)->pid, {type, isThing ? number : 0, isThing ? 1 : number}, "GiftText_House");
 }
 
+/// What the operator has to say, to everybody who is signed in.
+static void SayToAll(const Players& players, const Counter::Wishes& wishes) {
+    const std::string title = TextOf(wishes, "title"), text = TextOf(wishes, "text");
+    if (text.empty()) throw std::runtime_error("the notice has no text");
+    for (const Player* player : players.In()) player->Tell(&GS2C::NotifySystemPopUp, title, text);
+}
+
 void GameServer::OpenRooms() {
     auto& thanks   = Open<Thanks>(accounts);
     auto& shop     = Open<Shop>();
@@ -150,6 +157,7 @@ void GameServer::OpenRooms() {
     counter.orders["offer"]  = counter.Doing([&shop](const auto& wishes) { StartOffer(shop, wishes); });
     counter.orders["visit"]  = counter.Doing([&friends](const auto& wishes) { CallFriend(friends, wishes); });
     counter.orders["gift"]   = counter.Doing([&](const auto& wishes) { GiveGift(accounts, gifts, wishes); });
+    counter.orders["notice"] = counter.Doing([this](const auto& wishes) { SayToAll(house.players, wishes); });
     counter.orders["season"] = counter.Doing([&jackpot](const auto&) { jackpot.EndSeason(); });
     counter.orders["week"]   = counter.Doing([&challenges](const auto&) { challenges.EndWeek(); });
 }
