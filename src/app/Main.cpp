@@ -16,7 +16,9 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/templates/Template.h"
+#include "engine/time/ClockShift.h"
 #include "engine/time/Pace.h"
+#include "engine/time/WallClock.h"
 #include "engine/workshop/Script.h"
 #include "server/LocalServer.h"
 #include "server/matches/LaneBench.h"
@@ -62,6 +64,14 @@ bool HasFolderForItself() {
 /// Who sees the game: somebody who plays, somebody who watches a script play, or nobody.
 enum class Audience { Player, Watcher, Nobody };
 
+/// Or a new day would come up in the middle of some scripts. Servers and players whom one starts are told its clock.
+void BeginAtNoon() {
+    const TimeSpan ahead = TimeSpan::FromHours(12) - WallClock::UtcNow().TimeOfDay();
+    if (!Settings::Number("SecondsAhead"))
+        Settings::Override("SecondsAhead", std::to_string(static_cast<int>(ahead.TotalSeconds())));
+    WallClock::Shift(TimeSpan::FromSeconds(Settings::Number("SecondsAhead")));
+}
+
 /// Folders, window, sound and clock, and then the game. Scripts have nothing of this machine's own, unless a player was named.
 bool Begin(Audience audience) {
     if (audience != Audience::Player && Files::SharedFolder() == Files::DataFolder())
@@ -76,6 +86,7 @@ bool Begin(Audience audience) {
         SoundDevice::Open();
     }
     if (audience == Audience::Watcher && Pace() == 0) SetPace(1);
+    if (audience != Audience::Player) BeginAtNoon();
     bowling::StartGame();
     return true;
 }

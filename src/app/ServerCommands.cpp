@@ -116,6 +116,9 @@ int WebPort() {
     return port;
 }
 
+/// The setting that makes it the same time there.
+std::string Clock() { return "SecondsAhead=" + Settings::Text("SecondsAhead"); }
+
 std::string StartServer(const Line& words) {
     static const int                   gamePort = FreePort(), webPort = WebPort();
     static std::unique_ptr<OwnProcess> server;
@@ -130,9 +133,13 @@ std::string StartServer(const Line& words) {
     Settings::Override("VersionCheckUrl", "http://127.0.0.1:" + std::to_string(webPort) + "/VersionCheck.aspx");
     server = nullptr;
     // Scripts count chips, and tap what awards would cover: who wants those says Awards=1.
-    std::vector<std::string> arguments = {
-        "server",   std::to_string(gamePort), std::to_string(webPort), std::to_string(std::max(Pace(), 1)),
-        "Awards=0", "FriendsLife=0"};
+    std::vector<std::string> arguments = {"server",
+                                          std::to_string(gamePort),
+                                          std::to_string(webPort),
+                                          std::to_string(std::max(Pace(), 1)),
+                                          "Awards=0",
+                                          "FriendsLife=0",
+                                          Clock()};
     arguments.insert(arguments.end(), settings.begin(), settings.end());
     server = std::make_unique<OwnProcess>(arguments, folder);
     for (int tries = 0; tries < 6000; ++tries) {
@@ -148,7 +155,7 @@ std::unique_ptr<OwnProcess> guest;
 std::string InviteGuest(const Line& words) {
     const std::filesystem::path file = words.at(1), shared = Files::SharedFolder();
     guest = std::make_unique<OwnProcess>(Line{"--headless", "--player", file.stem(), "--pace", std::to_string(Pace()), "--script",
-                                              file, "VersionCheckUrl=" + Settings::Text("VersionCheckUrl")},
+                                              file, "VersionCheckUrl=" + Settings::Text("VersionCheckUrl"), Clock()},
                                          shared.parent_path());
     return {};
 }

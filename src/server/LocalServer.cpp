@@ -74,7 +74,7 @@ int RunLocalServer(int gamePort, int webPort, double pace) {
     static std::atomic<bool> mustEnd = false;
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { mustEnd = true; });
 
-    engine::WallClock::Shift(engine::TimeSpan(Settings::Number("DaysAhead"), 0, 0, 0));
+    engine::WallClock::Shift(engine::TimeSpan(Settings::Number("DaysAhead"), 0, 0, Settings::Number("SecondsAhead")));
 
     rlimit handles{};  // each player takes one
     if (getrlimit(RLIMIT_NOFILE, &handles) == 0) handles.rlim_cur = handles.rlim_max, setrlimit(RLIMIT_NOFILE, &handles);
