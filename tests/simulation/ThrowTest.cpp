@@ -1,9 +1,11 @@
 #include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/define/Modes.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
+#include "engine/math/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
 #include "modes/obstacles/HurdleInfoManager.h"
@@ -381,6 +383,7 @@ TEST_F(ThrowTest, TheCameraGoesAlongAndStopsBeforeThePins) {
     EXPECT_FLOAT_EQ(camera->_position().x, 0);
     EXPECT_GE(camera->_position().y, 1.65f);
 
+    Random::Seed(1);  // one shake in a hundred would be too small to tell
     camera->SetShakeScreen(true, 0.4f);
     for (int i = 0; i < 9; ++i) {
         RunFrames(1);
@@ -397,6 +400,19 @@ TEST_F(ThrowTest, TheCameraGoesAlongAndStopsBeforeThePins) {
 
     camera->StartRound(false);
     EXPECT_EQ(camera->_position(), Vec3(0, 1.9f, 0));
+}
+
+TEST_F(ThrowTest, ATallPhoneShowsAllOfAHundredPins) {
+    Input::SetScreenSize({540, 1200});
+    Begin(GameMode::MinigameJackpotKing);
+    const auto rack = PrefabManager::Instance()->bowlingPins();
+    rack->SetPinSet(0);
+    rack->Reset(true);
+    RunFor(1);
+    const auto pins = rack->Owner()->GetAllBelow<BowlingPin>();
+    EXPECT_EQ(pins.size(), 100u);
+    for (const BowlingPin* pin : pins) EXPECT_NEAR(camera->cameraTransform->Get<Camera>()->ToPixel(pin->_position()).x, 270, 270);
+    Input::SetScreenSize({640, 960});
 }
 
 }  // namespace

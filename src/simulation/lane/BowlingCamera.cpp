@@ -1,5 +1,6 @@
 #include "simulation/lane/BowlingCamera.h"
 
+#include "core/GameManager.h"
 #include "core/TimeHelper.h"
 #include "core/define/Lane.h"
 #include "engine/clips/ClipPlayer.h"
@@ -77,17 +78,24 @@ void BowlingCamera::ChangeState(State state) {
     m_state = state;
 }
 
+/// On tall phones, too, one sees as much of the width as in a picture of this shape.
+void BowlingCamera::KeepWidthOf(float aspect) {
+    if (Camera* camera = cameraTransform->Get<Camera>()) camera->leastAspect = aspect;
+}
+
 void BowlingCamera::Reset() {
     SetPosition(m_awakePosition);
     Owner()->SetLocalRotation(m_awakeRotation);
     Owner()->SetLocalScale(m_awakeScale);
-    if (Camera* camera = cameraTransform->Get<Camera>()) camera->leastAspect = 0;  // some halls' clips set it
+    KeepWidthOf(0);  // some halls' clips set it
     _animation()->Stop();
 }
 
 void BowlingCamera::StartRound(bool isMine) {
-    m_isMine = isMine;
+    constexpr float ShapeForHundred = 2.f / 3;  // with less of the width the outer pins are missing
+    m_isMine                        = isMine;
     Reset();
+    if (GameManager::Instance()->Rules().pinCount == 100) KeepWidthOf(ShapeForHundred);
     SetGameAnimationClip(isMine ? &m_defaultAnimation : &m_viewAnimation);
     ChangeState(State::Ready);
 }

@@ -60,6 +60,7 @@ private:
     void Wake() override;
     void LateStep() override;
     void PlayAnimation(State state);
+    void KeepWidthOf(float aspect);
     void SetGameAnimationClip(GameAnimation* set);
     Vec3 NextShake();
 
