@@ -25,6 +25,7 @@ protected:
             Player& player = SignIn(pid);
             house.Do([&] { player.Set(Value::BeginnerGames, 2); });
         }
+        Ask(2).NotifyABTestType(ServerHost, context, {{EABTEST_TYPE::MissionReward, false}});
     }
 
     void Join(int stage = Hall) {
@@ -79,8 +80,9 @@ protected:
             AccountInfoManager::Instance()->GetLevelUpReward(static_cast<int>(level), reward, cash, tickets);
             chips -= reward;
         }
+        const bool isInTrial = house.players.Find(pid)->Sees(EABTEST_TYPE::MissionReward);
         for (int64_t done = house.players.Find(pid)->Get(Value::MissionsDone); done > 0; --done) {
-            const CReward reward = Missions::Instance().RewardOf(static_cast<int>(done));
+            const CReward reward = Missions::Instance().RewardOf(static_cast<int>(done), isInTrial);
             if (reward.Type == RewardType::Chip) chips -= reward.Value;
         }
         return chips;

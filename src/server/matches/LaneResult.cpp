@@ -24,7 +24,8 @@ static void PayMission(Player& player) {
         player.Set(Value::MissionTime, (UnixNow() / CommonDefine::DaytoSec + 1) * CommonDefine::DaytoSec);
     }
     player.Add(Value::MissionsDone, 1);
-    player.Pay(Missions::Instance().RewardOf(static_cast<int>(player.Get(Value::MissionsDone))));
+    player.Pay(Missions::Instance().RewardOf(static_cast<int>(player.Get(Value::MissionsDone)),
+                                             player.Sees(EABTEST_TYPE::MissionReward)));
 }
 
 void Lane::FinishByScore() {

@@ -49,13 +49,19 @@ Missions::Missions() {
                                    {"IsProgress", Flag(&Mission::isProgress, 1)}});
     struct Row {
         int                          sequence = 0;
-        CommonDefine::RewardCostType type     = CommonDefine::RewardCostType::Invalid;
-        int                          item = 0, amount = 0;
+        CommonDefine::RewardCostType type = CommonDefine::RewardCostType::Invalid, trialType = type;
+        int                          item = 0, amount = 0, trialItem = 0, trialAmount = 0;
     };
-    for (const auto& row : ReadTable<Row>(
-             "New_RefMission_Reward.xts",
-             {{"Sequence", &Row::sequence}, {"RewardType", &Row::type}, {"ItemID", &Row::item}, {"Amount", &Row::amount}}))
+    for (const auto& row : ReadTable<Row>("New_RefMission_Reward.xts", {{"Sequence", &Row::sequence},
+                                                                        {"RewardType", &Row::type},
+                                                                        {"ItemID", &Row::item},
+                                                                        {"Amount", &Row::amount},
+                                                                        {"RewardType_TypeB", &Row::trialType},
+                                                                        {"ItemID_TypeB", &Row::trialItem},
+                                                                        {"Amount_TypeB", &Row::trialAmount}})) {
         rewards.emplace(row->sequence, RewardIn(row->type, row->item, row->amount));
+        trialRewards.emplace(row->sequence, RewardIn(row->trialType, row->trialItem, row->trialAmount));
+    }
 }
 
 const Mission* Missions::Find(int id) const { return FindRow(missions, id).get(); }
@@ -65,9 +71,10 @@ int Missions::Draw() const {
     return std::next(missions.begin(), Random::Range(0, static_cast<int>(missions.size())))->first;
 }
 
-CReward Missions::RewardOf(int sequence) const {
-    const auto found = rewards.find(sequence);
-    return found == rewards.end() ? CReward() : found->second;
+CReward Missions::RewardOf(int sequence, bool isInTrial) const {
+    const auto& table = isInTrial ? trialRewards : rewards;
+    const auto  found = table.find(sequence);
+    return found == table.end() ? CReward() : found->second;
 }
 
 }  // namespace bowling

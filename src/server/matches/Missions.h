@@ -25,14 +25,15 @@ public:
     /// None for an unknown one.
     const Mission* Find(int id) const;
     /// Any of them; 0 if there are none.
-    int     Draw() const;
-    CReward RewardOf(int sequence) const;
+    int Draw() const;
+    /// Some players get other rewards: those of a trial.
+    CReward RewardOf(int sequence, bool isInTrial) const;
 
 private:
     Missions();
 
     std::map<int, std::shared_ptr<Mission>> missions;
-    std::map<int, CReward>                  rewards;  // by their place in the day
+    std::map<int, CReward>                  rewards, trialRewards;  // by their place in the day
 };
 
 }  // namespace bowling
