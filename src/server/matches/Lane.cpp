@@ -88,7 +88,9 @@ void Lane::Meet() {
     standingCode = static_cast<uint8_t>(a);
     fallenCode   = static_cast<uint8_t>(a + Random::Range(1, 256));
     DrawLayouts();
-    mission = game.isSingle || game.cup || game.IsQuickFire() || game.PinCount() > 10 ? 0 : Missions::Instance().Draw();
+    mission = game.isSingle || game.cup || game.IsQuickFire() || game.PinCount() > 10
+                  ? 0
+                  : Missions::Instance().Draw(game.stage->maxFrame);
     for (const auto& seat : seats) {
         seat->isReady      = seat->rival != nullptr;
         seat->wantsRematch = seat->isRolling = false;

@@ -35,6 +35,12 @@ int Mission::ProgressOf(const Bowler& bowler, bool isTheEnd) const {
     return std::min(target, reached());
 }
 
+bool Mission::IsWithin(int frames) const {
+    constexpr int ScoreOfFrame = 16, PinsOfFrame = 9;
+    if (Goal(type) == Goal::Score) return target <= ScoreOfFrame * frames;
+    return Goal(type) != Goal::Pins || target <= PinsOfFrame * frames;
+}
+
 const Missions& Missions::Instance() {
     static const Missions missions;
     return missions;
@@ -66,9 +72,11 @@ Missions::Missions() {
 
 const Mission* Missions::Find(int id) const { return FindRow(missions, id).get(); }
 
-int Missions::Draw() const {
-    if (missions.empty()) return 0;
-    return std::next(missions.begin(), Random::Range(0, static_cast<int>(missions.size())))->first;
+int Missions::Draw(int frames) const {
+    std::vector<int> suited;
+    for (const auto& [id, mission] : missions)
+        if (mission->IsWithin(frames)) suited.push_back(id);
+    return suited.empty() ? 0 : Random::Pick(std::span(suited));
 }
 
 CReward Missions::RewardOf(int sequence, bool isInTrial) const {

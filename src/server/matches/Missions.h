@@ -15,6 +15,8 @@ struct Mission {
 
     /// How far this game has come, at most to the target. Some goals can be reached only by the end.
     int ProgressOf(const Bowler& bowler, bool isTheEnd) const;
+    /// Can a good bowler reach it in so many frames?
+    bool IsWithin(int frames) const;
 };
 
 /// All goals that there are, and what the first, second, third one of a day earns.
@@ -24,8 +26,8 @@ public:
 
     /// None for an unknown one.
     const Mission* Find(int id) const;
-    /// Any of them; 0 if there are none.
-    int Draw() const;
+    /// Any that can be reached in a game of so many frames; 0 if there are none.
+    int Draw(int frames) const;
     /// Some players get other rewards: those of a trial.
     CReward RewardOf(int sequence, bool isInTrial) const;
 
