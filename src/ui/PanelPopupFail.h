@@ -44,6 +44,9 @@ public:
     void OpenNotice(std::string title, std::string message, const VoidDelegate& ok, const VoidDelegate& cancel);
     void OpenAlreadyHaveBall(const VoidDelegate& ok, const VoidDelegate& cancel, std::string_view ballName);
 
+    /// Each notice takes the place of the one before.
+    bool Shows(PopupFailTypes kind) const { return IsActive() && m_CurFailType == kind; }
+
     static std::string GetFriendBusyText(int errorCode);
 
 private:

@@ -16,6 +16,7 @@
 #include "server/web/WebServer.h"
 #include "services/GDPRManager.h"
 #include "social/network/FacebookManager.h"
+#include "ui/PopupUI.h"
 #include "ui/UIPopupPanel.h"
 
 #include <future>
@@ -195,8 +196,10 @@ TEST_F(Title, ABannedPlayerGetsNoFurther) {
     const auto given = std::async(std::launch::async, [&, id = AccountManager::Instance()->GameID()] {
         return game->AtCounter().orders.at("give")({{"player", id}, {"ban", "2"}});
     });
-    ASSERT_TRUE(Wait([&] { return given.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
-    AccountManager::Instance()->Logout();
+    ASSERT_TRUE(Wait([] { return IsShown("objDisconnected"); }));
+    PopupUI::OpenFriendBusy(0, {});  // whoever waited for a friend hears this too
+    EXPECT_TRUE(Wait([] { return IsShown("objDisconnected"); })) << "or he would stay in a lobby without a server";
+    Press("btnOkCenter");
     EXPECT_TRUE(Wait([] { return IsShown("btnBanQnA"); }));
     EXPECT_EQ(FindFirst<PhaseTitle>()->CurrentState(), TitleState::None);
 }

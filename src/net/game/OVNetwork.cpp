@@ -14,6 +14,7 @@
 #include "net/session/ServerKey.h"
 #include "protocol/ErrorCodes.h"
 #include "ui/PanelNetworkUnstable.h"
+#include "ui/PanelPopupFail.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
 
@@ -85,19 +86,16 @@ const OrventoC2GS::Proxy& OVNetwork::Server() const { return *m_proxy; }
 void OVNetwork::Step() {
     if (const auto client = m_client) client->FrameMove();  // a handler may connect anew: the old session lasts for its frame
     LaneStep();
-    if (IsConnected() || m_isOpenDisconnectPopup) return;
+    if (IsConnected()) return;
 
     const PhaseManager* phases = PhaseManager::Existing();
     const Phase         phase  = phases ? phases->CurrentPhase() : Phase::None;
     if (phase == Phase::None || phase == Phase::Initialize || phase == Phase::Title || phases->isOfflineGamePhase()) return;
-    if (m_ErrorType == ErrorKind::Ok) return OnDisconnectOk();
-    m_isOpenDisconnectPopup = true;
-    PopupUI::OpenDisconnect(Bind<&OVNetwork::OnDisconnectOk>(this));
-}
-
-void OVNetwork::OnDisconnectOk() {
-    m_isOpenDisconnectPopup = false;
-    AccountManager::Instance()->Logout();
+    AccountManager* account = AccountManager::Instance();
+    if (m_ErrorType == ErrorKind::Ok) return account->Logout();
+    // Another notice may take its place, and a change of phase closes it: until he has answered it comes again.
+    if (!Prefabs().panelPopupFail()->Shows(NoticeKind::Disconnect))
+        PopupUI::OpenDisconnect(Bind<&AccountManager::Logout>(account));
 }
 
 void OVNetwork::OnAppPaused(bool paused) {

@@ -83,7 +83,6 @@ private:
     void OnDestroyed() override;
 
     void Init();
-    void OnDisconnectOk();
     void OnNotifyMoveGameServer(const std::string& strMoveIP, int32_t nMovePort);
 
     // ---- what the session reports
@@ -99,10 +98,9 @@ private:
     std::shared_ptr<OrventoGS2CStub>      m_stub;
 
     NetState                  m_netState = NetState::None;
-    Ref<PanelNetworkUnstable> m_panelNetworkUnstable;           // while it shows
-    ErrorKind                 m_ErrorType{};                    // why the session ended
-    bool                      m_isOpenDisconnectPopup = false;  // the player has not answered yet
-    TimeSpan                  m_serverClientTimeSpan;           // how far the server's clock is ahead
+    Ref<PanelNetworkUnstable> m_panelNetworkUnstable;  // while it shows
+    ErrorKind                 m_ErrorType{};           // why the session ended
+    TimeSpan                  m_serverClientTimeSpan;  // how far the server's clock is ahead
     bool                      m_isReadyNextServer = false;
     std::string               m_nextServerIP;
     uint16_t                  m_nextServerPort = 0;
