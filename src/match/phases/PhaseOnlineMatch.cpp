@@ -83,10 +83,10 @@ void PhaseOnlineMatch::CloseMatch() {
 // ---- an own throw --------------------------------------------------------------------------------------------------
 
 void PhaseOnlineMatch::ReportThrow(bool isGutter) {
-    constexpr int      Untold  = 255;  // some pin was down already when the ball was let go
-    const BowlingPins& pins    = *Prefabs().bowlingPins().Get();
-    const bool         isClear = !ShardConfigInfo::Instance()->CheckFallPin() || !Prefabs().bowlingBall()->isStartFallPin;
-    SendThrow(isClear ? pins.FallCount() : Untold, isGutter);
+    constexpr int      Untold = 255;  // some pin was down already when the ball was let go
+    const BowlingPins& pins   = *Prefabs().bowlingPins().Get();
+    const bool isTold = !HasRival() || !ShardConfigInfo::Instance()->CheckFallPin() || !Prefabs().bowlingBall()->isStartFallPin;
+    SendThrow(isTold ? pins.FallCount() : Untold, isGutter);
     Prefabs().bowlingNetworkObjects()->StopControl();
     BowlingPlayRecorder::Instance()->StopRound(pins.FallCount(), pins.PinState(), isGutter, m_isPlayItem, m_nPlayItemid,
                                                m_currentPlayer->BallId);
