@@ -17,23 +17,29 @@ COMPONENT(ShareButton, Component)
 
 using CommonDefine::PeriodicRewardType;
 using CommonDefine::RewardCostType;
-
-PeriodicRewardType ShareButton::RewardType() const {
-    return IsFriends() ? PeriodicRewardType::FacebookFeed : PeriodicRewardType::TwitterFeed;
-}
+using Reason = CommonDefine::RewardType;
 
 void ShareButton::Show(std::string text, std::string title) {
     m_text  = std::move(text);
     m_title = std::move(title);
     Owner()->SetActive(true);
-    const auto row = AccountRewardManager::Instance()->RewardForPost(RewardType());
-    labelReward->Owner()->SetActive(row != nullptr);
-    spriteReward->Owner()->SetActive(row != nullptr);
-    if (!row) return;
-    spriteReward->SetSprite(row->rewardCostType == RewardCostType::Chip     ? "chip"
-                            : row->rewardCostType == RewardCostType::Ticket ? "ticket"
-                                                                            : "cash");
-    labelReward->SetText(LocalMgr::Get("Number", row->rewardCost));
+    labelReward->Owner()->SetActive(false);
+    spriteReward->Owner()->SetActive(false);
+    const AccountRewardManager& rewards = *AccountRewardManager::Instance();
+    if (!hasFixedReward) {
+        const auto row = rewards.RewardForPost(IsFriends() ? PeriodicRewardType::FacebookFeed : PeriodicRewardType::TwitterFeed);
+        if (row) ShowReward(row->rewardCostType, row->rewardCost);
+    } else if (rewards.IsRewardPossible(Reason::FacebookFeedMsg)) {
+        const auto row = rewards.GetRewardInfo(Reason::FacebookFeedMsg);
+        ShowReward(row->rewardCostType, row->rewardCost);
+    }
+}
+
+void ShareButton::ShowReward(RewardCostType what, int howMuch) {
+    labelReward->Owner()->SetActive(true);
+    spriteReward->Owner()->SetActive(true);
+    spriteReward->SetSprite(what == RewardCostType::Chip ? "chip" : what == RewardCostType::Ticket ? "ticket" : "cash");
+    labelReward->SetText(LocalMgr::Get("Number", howMuch));
 }
 
 // ---- friends -------------------------------------------------------------------------------------------------------
@@ -50,8 +56,10 @@ void ShareButton::ShareWithFriends() {
 
 void ShareButton::OnFeed(bool isPosted) {
     if (!isPosted) return;
-    if (AccountRewardManager::Instance()->RewardForPost(RewardType()))
-        OVNetwork::Instance()->PeriodicRewardReq(RewardType(), "", {});
+    if (hasFixedReward)
+        OVNetwork::Instance()->NotifyFacebookFeedMsg();
+    else if (AccountRewardManager::Instance()->RewardForPost(PeriodicRewardType::FacebookFeed))
+        OVNetwork::Instance()->PeriodicRewardReq(PeriodicRewardType::FacebookFeed, "", {});
     GameZephyn::Instance()->EventShare(true, "facebook", place);
     Hide();
 }
@@ -73,8 +81,7 @@ void ShareButton::Post() {
 
 void ShareButton::OnTwitterLoginSucceeded() {
     Service<Microblog>().OnLoggedIn -= Bind<&ShareButton::OnTwitterLoginSucceeded>(this);
-    if (AccountRewardManager::Instance()->IsRewardPossible(CommonDefine::RewardType::TwitterLogin))
-        OVNetwork::Instance()->NotifyTwitterLogin();
+    if (AccountRewardManager::Instance()->IsRewardPossible(Reason::TwitterLogin)) OVNetwork::Instance()->NotifyTwitterLogin();
 }
 
 void ShareButton::OnDisabled() {

@@ -32,16 +32,18 @@ private:
     void Post();
     void OnTwitterLoginSucceeded();
 
-    bool                             IsFriends() const { return network == ShareNetwork::Friends; }
-    CommonDefine::PeriodicRewardType RewardType() const;
+    bool IsFriends() const { return network == ShareNetwork::Friends; }
+    void ShowReward(CommonDefine::RewardCostType what, int howMuch);
 
     ShareNetwork network = ShareNetwork::Friends;
     Ref<Sprite>  spriteReward;
     Ref<Label>   labelReward;
     std::string  place;               ///< the screen, for the publisher's figures
     bool         hasPicture = false;  ///< the first post of a day shows the screen
-    std::string  m_text, m_title;
-    FIELDS(network, place, hasPicture, spriteReward, labelReward)
+    /// Friends: each post pays the same, a few times in all. Otherwise the posts of a day are a sequence.
+    bool        hasFixedReward = false;
+    std::string m_text, m_title;
+    FIELDS(network, place, hasPicture, hasFixedReward, spriteReward, labelReward)
     OPERATIONS(OnShare)
 };
 

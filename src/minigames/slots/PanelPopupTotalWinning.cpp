@@ -24,8 +24,10 @@ bool PanelPopupTotalWinning::OpenOnce() {
 }
 
 void PanelPopupTotalWinning::OnIn(bool) {
-    const int64_t won    = SlotMachineInfoManager::Instance()->LastTotalWinning;
-    const auto    reward = AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::FacebookFeedMsg);
+    constexpr auto              Post    = CommonDefine::RewardType::FacebookFeedMsg;
+    const AccountRewardManager& rewards = *AccountRewardManager::Instance();
+    const int64_t               won     = SlotMachineInfoManager::Instance()->LastTotalWinning;
+    const auto                  reward  = rewards.IsRewardPossible(Post) ? rewards.GetRewardInfo(Post) : nullptr;
     labelInfo->SetText(Localisation::Get("PopupTotalWinning_Info", won));
     labelTotalWinning->SetText(Localisation::Get("Number", won));
     goReward->SetActive(reward != nullptr);
