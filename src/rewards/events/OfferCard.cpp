@@ -1,9 +1,25 @@
 #include "rewards/events/OfferCard.h"
 
+#include "core/DesignDataLocalization.h"
 #include "core/UILocalizationManager.h"
+#include "data/shop/ShopRecords.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 
 namespace bowling {
+
+COMPONENT(OfferCard, Component)
+
+void OfferCard::Show(const std::string& name, const std::string& contents, int percentOff) {
+    labelName->SetText(name);
+    labelContents->SetText(contents);
+    labelSale->SetActive(percentOff > 0);
+    labelSale->SetText("-" + LocalMgr::Get("Percent", percentOff));
+}
+void OfferCard::Show(const CashShopInfo& product) {
+    const DesignDataLocalization& text = *DesignDataLocalization::Instance();
+    Show(text.Get(product.productName), text.Get(product.productDesc), product.salePercentage);
+}
 
 Routine ShowDownloaded(Ref<Picture> picture, Ref<Object> loading, PictureSource source) {
     constexpr float LongestPause = 60;

@@ -1,6 +1,5 @@
 #include "rewards/events/PanelPopupEvent.h"
 
-#include "core/DesignDataLocalization.h"
 #include "core/UILocalizationManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/widgets/Button.h"
@@ -27,7 +26,7 @@ void PanelPopupEvent::OnIn(bool) {
     const bool isSoldOut = m_CashShopInfo && IsSpecial(*m_CashShopInfo) && ShopManager::Instance()->IsSoldOut(m_CashShopInfo->id);
     if (isSoldOut) shop.DeleteEvent(m_CashShopInfo->id);
     if (isSoldOut) return OutNow();
-    labelName->SetText(m_CashShopInfo ? DesignDataLocalization::Instance()->Get(m_CashShopInfo->productName) : "");
+    m_CashShopInfo ? card->Show(*m_CashShopInfo) : card->Show("", "");
     btnMoney->SetActive(Buys());
     btnLink->SetActive(!Buys());
     if (Buys()) btnMoney->SetText(ShopInfoManager::Instance()->GetStoreCost(m_CashShopInfo->productId, m_CashShopInfo->price));

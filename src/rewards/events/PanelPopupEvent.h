@@ -10,6 +10,7 @@ class Picture;
 
 namespace bowling {
 
+class OfferCard;
 struct CashShopInfo;
 
 /// The store's offer that runs now, and how long it still does.
@@ -23,11 +24,12 @@ private:
     std::shared_ptr<CashShopInfo> m_CashShopInfo;
     int                           m_lastTotalSec = -1;
 
-    Ref<Picture> texture;
-    Ref<Object>  goLoading;
-    Ref<Label>   labelTime, labelName;
-    Ref<Button>  btnMoney, btnLink;
-    FIELDS(texture, goLoading, labelTime, labelName, btnMoney, btnLink)
+    Ref<OfferCard> card;
+    Ref<Picture>   texture;
+    Ref<Object>    goLoading;
+    Ref<Label>     labelTime;
+    Ref<Button>    btnMoney, btnLink;
+    FIELDS(card, texture, goLoading, labelTime, btnMoney, btnLink)
     OPERATIONS(OnPress)
 };
 

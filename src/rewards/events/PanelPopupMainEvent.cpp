@@ -37,7 +37,7 @@ void PanelPopupMainEvent::OnIn(bool) {
     for (const Ref<Button>& button : {btnMoney, btnGame, btnLink}) button->SetActive(false);
     goTime->SetActive(false);
     if (!SetUp()) return OutNow();
-    labelName->SetText(OfferName());
+    ShowWords();
     Run(ShowDownloaded(texture, goLoading,
                        {[] { return Event().MainPopupTexture(); }, [] { return Event().IsLoadingMainPopupTexture(); },
                         [] { Event().LoadMainEvenPopupTexture(); }}));
@@ -107,19 +107,30 @@ bool PanelPopupMainEvent::SetUpThing(CostType costType, int cost, int cashShopID
     return true;
 }
 
-/// Its picture has no words, and nobody buys what he cannot name.
-std::string PanelPopupMainEvent::OfferName() const {
-    const int id = Event().MainEventCashShopID();
+/// The names of a set's things, each on its line.
+static std::string ThingsIn(int packageID) {
+    std::string names;
+    for (const auto& item : ShopInfoManager::Instance()->GetPackageItemInfos(packageID))
+        if (const auto kind = EquipmentKind::Of(item->packageItemType))
+            names += (names.empty() ? "" : "\n") + kind->NameOf(item->itemId);
+    return names;
+}
+
+void PanelPopupMainEvent::ShowWords() {
+    const int  id    = Event().MainEventCashShopID();
+    const auto thing = [&](const EquipmentKind& kind) { card->Show(kind.NameOf(id), kind.DescriptionOf(id)); };
     switch (Kind()) {
-        case EPOPUP_TYPE::BallShop: return EquipmentKind(EquipTitleType::Ball).NameOf(id);
-        case EPOPUP_TYPE::PinShop: return EquipmentKind(EquipTitleType::Pin).NameOf(id);
-        case EPOPUP_TYPE::LaneShop: return EquipmentKind(EquipTitleType::Lane).NameOf(id);
-        case EPOPUP_TYPE::GroupEquipShop: return DesignDataLocalization::Instance()->Get(m_GroupShopInfo->Name);
-        case EPOPUP_TYPE::VIPShop: return LocalMgr::Get("VipClub");
+        case EPOPUP_TYPE::BallShop: return thing(EquipTitleType::Ball);
+        case EPOPUP_TYPE::PinShop: return thing(EquipTitleType::Pin);
+        case EPOPUP_TYPE::LaneShop: return thing(EquipTitleType::Lane);
+        case EPOPUP_TYPE::GroupEquipShop:
+            return card->Show(DesignDataLocalization::Instance()->Get(m_GroupShopInfo->Name),
+                              ThingsIn(m_GroupShopInfo->PackageItemID));
+        case EPOPUP_TYPE::VIPShop: return card->Show(LocalMgr::Get("VipClub"), LocalMgr::Get("VIP_Join_Text"));
         default: break;
     }
     const auto product = ShopInfoManager::Instance()->GetCashShopInfo(id);
-    return product ? DesignDataLocalization::Instance()->Get(product->productName) : "";
+    product ? card->Show(*product) : card->Show("", "");
 }
 
 void PanelPopupMainEvent::ShowMoney(const CashShopInfo& product) {

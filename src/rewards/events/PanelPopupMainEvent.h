@@ -12,6 +12,7 @@ class Picture;
 
 namespace bowling {
 
+class OfferCard;
 struct BallShopProductInfo;
 struct CashShopInfo;
 struct EquipGroupShopInfo;
@@ -23,12 +24,12 @@ private:
     void OnUpdate() override;
 
     // ---- the card, by the kind of the event; false if there is nothing to offer
-    bool        SetUp();
-    bool        SetUpProduct(bool hasEventTime);
-    bool        SetUpThing(CommonDefine::CostType costType, int cost, int cashShopID);
-    void        ShowMoney(const CashShopInfo& product);
-    std::string OfferName() const;
-    void        ShowLink(const char* key = "HaveALook");
+    bool SetUp();
+    bool SetUpProduct(bool hasEventTime);
+    bool SetUpThing(CommonDefine::CostType costType, int cost, int cashShopID);
+    void ShowMoney(const CashShopInfo& product);
+    void ShowWords();
+    void ShowLink(const char* key = "HaveALook");
 
     TimeSpan TimeLeft() const;
     void     ShowTime();
@@ -45,11 +46,12 @@ private:
     bool                                 m_bIsUpdateEventTime = false;
     int                                  m_lastTotalSec       = -1;
 
-    Ref<Picture> texture;
-    Ref<Object>  goLoading, goTime;
-    Ref<Label>   labelTime, labelName;
-    Ref<Button>  btnMoney, btnGame, btnLink;  // for real money, for the game's, and whatever leads elsewhere
-    FIELDS(texture, goLoading, goTime, labelTime, labelName, btnMoney, btnGame, btnLink)
+    Ref<OfferCard> card;
+    Ref<Picture>   texture;
+    Ref<Object>    goLoading, goTime;
+    Ref<Label>     labelTime;
+    Ref<Button>    btnMoney, btnGame, btnLink;  // for real money, for the game's, and whatever leads elsewhere
+    FIELDS(card, texture, goLoading, goTime, labelTime, btnMoney, btnGame, btnLink)
     OPERATIONS(OnPress)
 };
 
