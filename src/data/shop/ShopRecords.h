@@ -107,7 +107,7 @@ struct RefillInfo {
     int     shopProductId = 0;
 };
 
-NAMED_ENUM(eRepurchaseBonusType, Invalid = -1, Gold, Chip, Diamond = 6)
+NAMED_ENUM(eRepurchaseBonusType, Invalid = -1, Gold, Chip, Ticket, Diamond = 6)
 
 /// What comes on top when somebody buys again soon.
 struct CRepurchaseBonusInfo {

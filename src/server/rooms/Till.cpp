@@ -107,9 +107,10 @@ Json Till::Sell(Player& player, int id, bool isBonusPromised) {
 
 Json Till::GiveBonus(Player& player, const CashShopInfo& product) {
     const auto type  = eRepurchaseBonusType(product.repurchaseBonusType);
-    const auto purse = type == eRepurchaseBonusType::Gold   ? Value::Cash
-                       : type == eRepurchaseBonusType::Chip ? Value::Chips
-                                                            : Value::Diamonds;
+    const auto purse = type == eRepurchaseBonusType::Gold     ? Value::Cash
+                       : type == eRepurchaseBonusType::Chip   ? Value::Chips
+                       : type == eRepurchaseBonusType::Ticket ? Value::Tickets
+                                                              : Value::Diamonds;
     player.Add(purse, product.repurchaseBonusValue);
     return Json(Json::List{product.repurchaseBonusType, product.repurchaseBonusValue});
 }

@@ -12,6 +12,7 @@ std::string_view PanelPopupRepurchase::BonusIcon(int type) {
     switch (static_cast<eRepurchaseBonusType>(type)) {
         case eRepurchaseBonusType::Gold: return "RewardIconCash";
         case eRepurchaseBonusType::Chip: return "RewardIconChip";
+        case eRepurchaseBonusType::Ticket: return "RewardIconTicket";
         case eRepurchaseBonusType::Diamond: return "RewardIconDiamond";
         default: return {};
     }
