@@ -125,6 +125,12 @@ void GreetMember(Entry popup) {
     UIPopupPanelManager::PlayPopup(PanelOf(popup));
 }
 
+/// It is the day on which the helpers of a throw cost less.
+void OfferPower(Entry page) {
+    Say("shopoffers 141 84000 142 84000 143 84000 144 84000 145 84000 146 84000");
+    UIPopupPanelManager::PlayPopup(PanelOf(page));
+}
+
 void RunOutOfHearts() { AccountManager::Instance()->SetStamina(0, 272); }
 
 void PickBoxes() {
@@ -383,11 +389,8 @@ const Occasion occasions[] = {
          OpenGame(Entry::panelRoulette);
          Prefabs().panelRoulette()->PlayReady({});
      }},
-    {Entry::panelShopPower,
-     [] {
-         Say("shopoffers 141 84000");
-         UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelShopPower));
-     }},
+    {Entry::panelShopMain, [] { OfferPower(Entry::panelShopMain); }},
+    {Entry::panelShopPower, [] { OfferPower(Entry::panelShopPower); }},
     {Entry::panelSingleIntro, [] { Prefabs().panelSingleIntro()->Play(); }},
     {Entry::panelSingleTutorialIntro, [] { Prefabs().panelSingleTutorialIntro()->Play(); }},
     {Entry::panelSlotMachine,
