@@ -61,13 +61,14 @@ void EquipmentSets::MakeFlags() {
     std::ranges::stable_sort(groups, {}, [](const Group& group) {
         return std::pair(group->Badge == BadgeType::New ? 0 : group->Badge == BadgeType::Hot ? 1 : 2, group->ViewID);
     });
+    Switch(m_content, !groups.empty());
+    Switch(m_labelReady, groups.empty());
     for (const Group& group : groups) {
         Object* const flag = m_BaseFlag->Owner()->Copy(m_FlagGrid->Owner());
         flag->SetActive(true);
         m_listSlots.emplace_back(flag->Get<PanelFlagSlot>())->Play(group, Bind<&EquipmentSets::OnClickFlag>(this));
     }
     m_FlagGrid->Reposition();
-    Switch(m_labelReady, groups.empty());
 }
 
 int EquipmentSets::FirstVisible() const {

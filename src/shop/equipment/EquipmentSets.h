@@ -61,7 +61,7 @@ private:
     Ref<Button>                  m_btnGroupBuy, m_btnInactive;  // say the price, or what is missing
     Ref<Button>                  m_btnGroupSelectAll;           // says when there is nothing left to put on
     Ref<Object>                  m_SellTime;
-    Ref<Object>                  m_labelReady;  // where there is no set to show
+    Ref<Object>                  m_content, m_labelReady;  // the one where there are sets, the other where there is none
 
     std::vector<Ref<PanelFlagSlot>> m_listSlots;
     Group                           m_CurrEquipGroupInfo;
@@ -70,7 +70,8 @@ private:
 
     FIELDS(groupType, layout, m_FlagDragPanel, m_FlagGrid, m_BaseFlag, m_SlotBall, m_SlotPin, m_SlotLane,
            OPTIONAL(m_SlotInterior), OPTIONAL(m_ShopImage3D), OPTIONAL(m_texFlag), m_labelName, OPTIONAL(m_labelSellTime),
-           OPTIONAL(m_btnGroupBuy), OPTIONAL(m_btnInactive), m_btnGroupSelectAll, OPTIONAL(m_SellTime), OPTIONAL(m_labelReady))
+           OPTIONAL(m_btnGroupBuy), OPTIONAL(m_btnInactive), m_btnGroupSelectAll, OPTIONAL(m_SellTime), OPTIONAL(m_content),
+           OPTIONAL(m_labelReady))
     OPERATIONS(OnGroupBuy, OnGroupSelectAll, OnLeft, OnRight)
 };
 
