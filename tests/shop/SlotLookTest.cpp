@@ -30,6 +30,7 @@ std::string Read(const SlotLook& look) {
     if (look.percent) add("-" + std::to_string(look.percent) + "%");
     if (look.collected >= 0) add(std::to_string(look.collected) + "% there");
     if (look.badge != BadgeType::None) add(std::string(NameOf(look.badge)));
+    if (look.isForMembers) add("for members");
     const bool canBuy = look.action == Action::Buy || look.action == Action::Activate;
     if (canBuy && !look.canPay) add("too dear");
     if (canBuy && !look.isDirect) add("by its pieces");
@@ -52,7 +53,8 @@ TEST(SlotLook, FollowsKindLayoutAndAccount) {
 
     const Price        chips{CostType::Chip, 800}, half{CostType::Chip, 300}, gems{CostType::Diamond, 5};
     const EquipmentRow ball{.buyLevel = 5, .badge = BadgeType::Hot, .price = chips, .direct = chips};
-    EquipmentRow       wheel = ball, dear = ball, pins = ball, sale = ball, whatever = ball;
+    EquipmentRow       wheel = ball, dear = ball, pins = ball, sale = ball, whatever = ball, club = ball;
+    club.isForMembers  = true;
     wheel.displayTypeB = ByWheel, wheel.tier = EquipItemTier::Special, wheel.badge = BadgeType::None;
     dear.price = gems, dear.cashInstead = 50, dear.displayTypeB = Listed, dear.badge = BadgeType::Sale;
     pins.activation = half, pins.badge = BadgeType::None;
@@ -78,6 +80,8 @@ TEST(SlotLook, FollowsKindLayoutAndAccount) {
              {Title::Ball, OlderShop, wheel, young, "spin, locked"},
              {Title::Pin, New, dear, rich, "buy, 5 Diamond"},
              {Title::Pin, New, dear, poor, "buy, 50 Cash"},
+             {Title::Ball, New, club, rich, "buy, 800 Chip, Hot"},
+             {Title::Ball, OlderShop, club, rich, "buy, 800 Chip, Hot, for members"},
              {Title::Ball, OlderShop, sale, rich, "buy, 7 Cash, was 800 Chip, -30%"},
              {Title::Ball, OlderShop, sale, poor, "buy, 7 Cash, was 800 Chip, -30%, too dear"},  // by the usual price
              {Title::Pin, OlderShop, pins, young, "buy, 800 Chip, 0% there"},                    // no level is asked

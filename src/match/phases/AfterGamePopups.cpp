@@ -55,7 +55,10 @@ static void OpenPiece() {
     EquipmentManager& things = *EquipmentManager::Instance();
     if (!std::exchange(things.IsCollectPiece, false)) return;
     const int games = ABTestManager::Instance()->GetTutorialNewVersion() ? 4 : 3;
-    if (Account().AllGamePlayCount >= games && Account().ClearBeginnerTutorial) PopupUI::OpenGotapieceT();
+    if (Account().AllGamePlayCount < games || !Account().ClearBeginnerTutorial) return;
+    PopupUI::OpenGotapieceT();
+    if (const int nearlyWhole = EquipmentInfoManager::Instance()->GetInstantActiveEquipmentIdInStage())
+        PopupUI::OpenPopupTierInstantCollect(nearlyWhole);
 }
 
 static void OpenMembership() {

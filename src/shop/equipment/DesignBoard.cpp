@@ -1,7 +1,5 @@
 #include "shop/equipment/DesignBoard.h"
 
-#include "core/AssetBundleDefine.h"
-#include "core/DownloadAssetManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/clips/ClipPlayer.h"
 #include "engine/draw/Texture.h"
@@ -9,44 +7,29 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "shop/equipment/EquipmentKind.h"
+#include "shop/equipment/PieceCovers.h"
 
 namespace bowling {
 
 COMPONENT(DesignBoard, Component)
-
-constexpr int Lines = 5;
 
 void DesignBoard::Show(const CollectEquipmentInfo& design) {
     const bool isPins = design.type == CollectEquipmentInfo::Type::Pin;
     labelSetName->SetText(design.Name());
     const EquipmentKind kind = isPins ? EquipmentKind::Title::Pin : EquipmentKind::Title::Lane;
     labelSpec->SetText(Localisation::Get("PanelPopupTierPieceGet_Spec", kind.DescriptionOf(design.id)));
-    texture->texture = DownloadAssetManager::Instance()->GetAsset<Texture>(
-        kind.PackOf(design.id), AssetBundleDefine::PinFullIconAssetBundleName(design.assetId));
-
-    const int  count = static_cast<int>(design.arrCollectPiece.size()), perLine = std::max(1, (count + Lines - 1) / Lines);
-    const Vec2 room = texture->Size(), cell(room.x / static_cast<float>(perLine), room.y / Lines);
-    for (const auto& old : covers) old->Destroy();
-    covers.clear();
-    cover->SetActive(false);
+    texture->texture = kind.WholeIconOf(design.id);
+    covers->Show(design);
     blink->SetActive(false);
-    blink->Get<Widget>()->SetSize(cell);
-    for (int slot = 0; slot < count; ++slot) {
-        const auto x = static_cast<float>(slot % perLine), y = static_cast<float>(slot / perLine);
-        covers.emplace_back(
-            cover->Copy(texture->Owner(), Vec3(cell.x * (x + 0.5f) - room.x / 2, room.y / 2 - cell.y * (y + 0.5f))));
-        covers.back()->Get<Widget>()->SetSize(cell - Vec2(2, 2));
-        covers.back()->SetActive(!design.isActive && !design.IsCollectSlot(slot));
-    }
 }
 
 void DesignBoard::ShowNewPiece(int slot, bool isNew, const Action<>& ended) {
-    if (slot < 0 || slot >= static_cast<int>(covers.size())) return ended();
-    m_slot            = slot;
+    m_piece = covers->CoverOf(slot);
+    if (!m_piece) return ended();
     m_isUnlockNewSlot = isNew;
-    const auto& piece = covers[static_cast<size_t>(slot)];
-    piece->SetActive(isNew);
-    blink->SetLocalPosition(piece->LocalPosition());
+    m_piece->SetActive(isNew);
+    blink->SetLocalPosition(m_piece->LocalPosition());
+    blink->Get<Widget>()->SetSize(m_piece->Get<Widget>()->Size());
     blink->SetActive(true);
     Run(Light(ended));
 }
@@ -58,7 +41,7 @@ Routine DesignBoard::Light(Action<> ended) {
 }
 
 void DesignBoard::OnBGDisappear() {
-    if (m_isUnlockNewSlot) covers[static_cast<size_t>(m_slot)]->SetActive(false);
+    if (m_isUnlockNewSlot) m_piece->SetActive(false);
 }
 
 }  // namespace bowling

@@ -10,6 +10,7 @@ class Picture;
 
 namespace bowling {
 
+class PieceCovers;
 struct CollectEquipmentInfo;
 
 class DesignBoard final : public SceneComponent {
@@ -22,15 +23,15 @@ private:
     void    OnBGDisappear();
     Routine Light(Action<> ended);
 
-    Ref<Label>   labelSetName, labelSpec;
-    Ref<Picture> texture;
-    Ref<Object>  cover, blink;
+    Ref<Label>       labelSetName, labelSpec;
+    Ref<Picture>     texture;
+    Ref<PieceCovers> covers;
+    Ref<Object>      blink;
 
-    std::vector<Ref<Object>> covers;
-    int                      m_slot            = 0;
-    bool                     m_isUnlockNewSlot = false;
+    Ref<Object> m_piece;  // the cover of the new one
+    bool        m_isUnlockNewSlot = false;
 
-    FIELDS(labelSetName, labelSpec, texture, cover, blink)
+    FIELDS(labelSetName, labelSpec, texture, covers, blink)
     OPERATIONS(OnBGDisappear)
 };
 

@@ -40,6 +40,7 @@ std::optional<EquipmentKind> EquipmentKind::Of(PackageItemType item) {
 
 static EquipmentRow RowFrom(const BallShopProductInfo& ball) {
     const Price price{ball.buyCostType, ball.buyCostValue, ball.CashShopID};
+    const auto  known = Catalogue().GetBallInfo(ball.ballId);
     return {.id           = ball.ballId,
             .viewId       = ball.viewId,
             .displayTypeB = ball.displayTypeB,
@@ -49,7 +50,8 @@ static EquipmentRow RowFrom(const BallShopProductInfo& ball) {
             .price        = price,
             .direct       = price,
             .sale         = {ball.buySaleCostType, ball.buySaleValue, ball.CashShopID},
-            .percent      = ball.salePercentage};
+            .percent      = ball.salePercentage,
+            .isForMembers = known && known->isVipBall};
 }
 
 static EquipmentRow RowFrom(const Design& design) {
@@ -153,10 +155,20 @@ std::shared_ptr<Texture> EquipmentKind::IconOf(int id) const {
     return DownloadAssetManager::Instance()->GetAsset<Texture>(PackOf(id), name);
 }
 
-std::shared_ptr<Template> EquipmentKind::EffectOf(int id) const {
-    if (!IsBall() || !Knows(id)) return nullptr;
-    return DownloadAssetManager::Instance()->GetAssetNotDefalut<Template>(
-        PackOf(id), AssetBundleDefine::BallIconEffectAssetBundleName(AssetOf(*this, id)));
+std::shared_ptr<Texture> EquipmentKind::WholeIconOf(int id) const {
+    if (!Knows(id)) return nullptr;
+    return DownloadAssetManager::Instance()->GetAsset<Texture>(PackOf(id),
+                                                               AssetBundleDefine::PinFullIconAssetBundleName(AssetOf(*this, id)));
+}
+
+void EquipmentKind::ShowEffect(int id, const Ref<Object>& place) const {
+    while (!place->Children().empty()) place->Children().front()->Destroy();
+    const auto effect = IsBall() && Knows(id)
+                            ? DownloadAssetManager::Instance()->GetAssetNotDefalut<Template>(
+                                  PackOf(id), AssetBundleDefine::BallIconEffectAssetBundleName(AssetOf(*this, id)))
+                            : nullptr;
+    if (effect) effect->Copy(place);
+    place->SetActive(effect != nullptr);
 }
 
 // ---- the player's --------------------------------------------------------------------------------------------------

@@ -6,7 +6,6 @@
 
 namespace engine {
 class Texture;
-struct Template;
 }  // namespace engine
 
 namespace bowling {
@@ -28,8 +27,9 @@ struct EquipmentRow {
     CommonDefine::EquipItemTier tier{};
     Price                       price;                     ///< of the newer layout
     Price                       direct, sale, activation;  ///< of the older one; balls are never activated
-    int                         cashInstead = 0;           ///< for who lacks the gems of `price`
-    int                         percent     = 0;           ///< off, while `sale` counts
+    int                         cashInstead  = 0;          ///< for who lacks the gems of `price`
+    int                         percent      = 0;          ///< off, while `sale` counts
+    bool                        isForMembers = false;      ///< it goes when the membership ends
 };
 
 /// One of the kinds; small, pass it by value. Alleys are known by their interiors, which no table sells alone.
@@ -54,10 +54,12 @@ public:
     std::string              DescriptionOf(int id) const;
     std::string              PackOf(int id) const;
     std::shared_ptr<Texture> IconOf(int id) const;
+    /// All ten pins, or the lane from end to end.
+    std::shared_ptr<Texture> WholeIconOf(int id) const;
     /// In which hall its pieces are won, and how many are there.
     std::string PiecesTextOf(int id) const;
-    /// What glitters around it; none for most.
-    std::shared_ptr<Template> EffectOf(int id) const;
+    /// Puts what glitters around it in that place; most have nothing.
+    void ShowEffect(int id, const Ref<Object>& place) const;
 
     // ---- the player's
     bool IsMine(int id) const;

@@ -4,6 +4,7 @@
 #include "core/DownloadAssetManager.h"
 #include "core/PhaseManager.h"
 #include "data/AccountManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
 #include "engine/draw/Texture.h"
 #include "engine/templates/Template.h"
 #include "engine/text/Localisation.h"
@@ -12,6 +13,7 @@
 #include "engine/widgets/Sprite.h"
 #include "minigames/wheel/PhaseMinigameRullet.h"
 #include "shop/equipment/PanelShopEquipMent.h"
+#include "shop/equipment/PieceCovers.h"
 #include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
 #include "ui/PopupUI.h"
@@ -48,12 +50,9 @@ void EquipmentSlot::Play(EquipmentKind kind, const EquipmentRow& row, EquipmentL
 
 void EquipmentSlot::ShowPicture() {
     if (!m_row.id) return;
-    m_texIcon->texture = m_kind.IconOf(m_row.id);
-    if (!m_particleRoot) return;
-    while (!m_particleRoot->Children().empty()) m_particleRoot->Children().front()->Destroy();
-    const auto effect = m_kind.EffectOf(m_row.id);
-    if (effect) effect->Copy(m_particleRoot);
-    m_particleRoot->SetActive(effect != nullptr);
+    const bool isCollected = m_layout != EquipmentLayout::New && !m_kind.IsBall();
+    m_texIcon->texture     = isCollected ? m_kind.WholeIconOf(m_row.id) : m_kind.IconOf(m_row.id);
+    if (m_particleRoot) m_kind.ShowEffect(m_row.id, m_particleRoot);
 }
 
 void EquipmentSlot::UpdateState() {
@@ -72,9 +71,15 @@ void EquipmentSlot::UpdateState() {
     Switch(m_BadgeNew, m_look.badge == BadgeType::New);
     Switch(m_BadgeHot, m_look.badge == BadgeType::Hot);
     Switch(m_BadgeSale, m_look.badge == BadgeType::Sale);
+    Switch(m_spriteVIP, m_look.isForMembers);
     const bool isCollected = m_look.collected >= 0 && m_look.action == Action::Buy && !m_look.percent;
     if (m_labelDescription)
         m_labelDescription->SetText(isCollected ? m_kind.PiecesTextOf(m_row.id) : m_kind.DescriptionOf(m_row.id));
+    if (m_covers) {
+        const auto design = m_look.collected >= 0 ? EquipmentInfoManager::Instance()->GetCollectEquipmentInfo(m_row.id) : nullptr;
+        m_covers->SetActive(design != nullptr);
+        if (design) m_covers->Show(*design);
+    }
     ShowPrice();
 }
 

@@ -12,6 +12,8 @@ class Sprite;
 
 namespace bowling {
 
+class PieceCovers;
+
 /// Draws as much of its look as its template has widgets for.
 class EquipmentSlot final : public SceneComponent {
 public:
@@ -35,18 +37,19 @@ private:
     void OnSpin();
     void OkCheckAge();
 
-    Ref<Picture> m_texIcon;
-    Ref<Object>  m_particleRoot;
-    Ref<Label>   m_labelName, m_labelDescription;
-    Ref<Object>  m_lockObject;
-    Ref<Label>   m_labelLockLevel, m_labelLockPrice;
-    Ref<Sprite>  m_spriteLockPrice;
-    Ref<Button>  m_btnBuy;                    // says the price
-    Ref<Label>   m_labelStruck, m_labelSale;  // the usual price, and how much less it is
-    Ref<Label>   m_labelCollect;              // how much of it is there
-    Ref<Object>  m_btnSelect, m_btnSpin, m_btnRemove, m_inUse;
-    Ref<Object>  m_frameInUse;
-    Ref<Object>  m_BadgeNew, m_BadgeHot, m_BadgeSale;
+    Ref<Picture>     m_texIcon;
+    Ref<Object>      m_particleRoot;
+    Ref<Label>       m_labelName, m_labelDescription;
+    Ref<Object>      m_lockObject;
+    Ref<Label>       m_labelLockLevel, m_labelLockPrice;
+    Ref<Sprite>      m_spriteLockPrice;
+    Ref<Button>      m_btnBuy;                    // says the price
+    Ref<Label>       m_labelStruck, m_labelSale;  // the usual price, and how much less it is
+    Ref<Label>       m_labelCollect;              // how much of it is there
+    Ref<PieceCovers> m_covers;
+    Ref<Object>      m_btnSelect, m_btnSpin, m_btnRemove, m_inUse;
+    Ref<Object>      m_frameInUse;
+    Ref<Object>      m_BadgeNew, m_BadgeHot, m_BadgeSale, m_spriteVIP;
 
     EquipmentKind              m_kind = CommonDefine::EquipTitleType::Ball;
     EquipmentRow               m_row;
@@ -56,9 +59,9 @@ private:
 
     FIELDS(m_texIcon, OPTIONAL(m_particleRoot), m_labelName, OPTIONAL(m_labelDescription), OPTIONAL(m_lockObject),
            OPTIONAL(m_labelLockLevel), OPTIONAL(m_labelLockPrice), OPTIONAL(m_spriteLockPrice), OPTIONAL(m_btnBuy),
-           OPTIONAL(m_labelStruck), OPTIONAL(m_labelSale), OPTIONAL(m_labelCollect), m_btnSelect, OPTIONAL(m_btnSpin),
-           OPTIONAL(m_btnRemove), m_inUse, OPTIONAL(m_frameInUse), OPTIONAL(m_BadgeNew), OPTIONAL(m_BadgeHot),
-           OPTIONAL(m_BadgeSale))
+           OPTIONAL(m_labelStruck), OPTIONAL(m_labelSale), OPTIONAL(m_labelCollect), OPTIONAL(m_covers), m_btnSelect,
+           OPTIONAL(m_btnSpin), OPTIONAL(m_btnRemove), m_inUse, OPTIONAL(m_frameInUse), OPTIONAL(m_BadgeNew),
+           OPTIONAL(m_BadgeHot), OPTIONAL(m_BadgeSale), OPTIONAL(m_spriteVIP))
     OPERATIONS(OnBuy, OnSelect, OnRemove, OnSpin)
 };
 

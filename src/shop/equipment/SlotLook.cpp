@@ -62,6 +62,7 @@ SlotLook LookOf(const EquipmentRow& row, EquipmentKind kind, EquipmentLayout lay
     SlotLook   look;
     const bool isQuiet = isNew && (tab == EquipSubType::Owned || row.badge == BadgeType::Sale);
     look.badge         = isQuiet ? BadgeType::None : row.badge;
+    look.isForMembers  = layout == EquipmentLayout::OlderShop && row.isForMembers;
     if (account.isMine) {
         look.isInUse = account.isInUse;
         look.action  = account.isInUse ? Action::None : Action::Use;

@@ -27,7 +27,8 @@ struct SlotLook {
     std::optional<Price>    price, struck;
     int                     percent = 0;  ///< off
     CommonDefine::BadgeType badge{};
-    int                     collected = -1;  ///< percent of the pieces; -1 where nobody collects
+    bool                    isForMembers = false;
+    int                     collected    = -1;  ///< percent of the pieces; -1 where nobody collects
 
     // ---- when it is pressed
     Price due;               ///< what the player must have

@@ -1,5 +1,6 @@
 #include "shop/equipment/TierPopups.h"
 
+#include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/draw/Texture.h"
@@ -16,6 +17,8 @@
 #include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
 #include "ui/PopupUI.h"
+#include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -39,6 +42,11 @@ void PanelGotapieceT::Play() {
     texImage->texture = KindOf(*design).IconOf(design->id);
     labelMsg->SetText(Localisation::Get("PanelGotapieceT_Msg", design->Name()));
     In();
+}
+
+void PanelGotapieceT::OnLook() {
+    OutNow();
+    UIPopupPanelManager::PlayPopup(Prefabs().panelPopupTierPieceGet());
 }
 
 std::shared_ptr<CollectEquipmentInfo> DesignPopup::Held() {
@@ -144,7 +152,17 @@ void PanelPopupTierPieceGet::OnActivation() {
 // ---- all pieces ----------------------------------------------------------------------------------------------------
 
 void PanelPopupTierInstantCollect::OnIn(bool) {
+    AccountManager::Changed += Bind<&PanelPopupTierInstantCollect::OnAccountChanged>(this);
     if (const auto design = Held()) Say(btnBuyNow, KindOf(*design).RowOf(m_id).direct);
+}
+
+void PanelPopupTierInstantCollect::OnOut() {
+    AccountManager::Changed -= Bind<&PanelPopupTierInstantCollect::OnAccountChanged>(this);
+}
+
+void PanelPopupTierInstantCollect::OnAccountChanged() {
+    const auto design = EquipmentManager::Instance()->GetCollectEquipmentInfo(m_id);
+    if (design && design->isActive) PopupUI::OpenPopupTierGetCongratulations(m_id);
 }
 
 void PanelPopupTierInstantCollect::OnBuyNow() {
@@ -176,7 +194,7 @@ void PanelPopupTierUnLock::OnIn(bool) {
         Object* const slot = m_listSlots.emplace_back(originalObject->Copy(uiGrid->Owner()));
         slot->SetActive(true);
         slot->FindBelow("labelName")->Get<Label>()->SetText(design->Name());
-        slot->FindBelow("texIcon")->Get<Picture>()->texture = KindOf(*design).IconOf(design->id);
+        slot->FindBelow("texIcon")->Get<Picture>()->texture = KindOf(*design).WholeIconOf(design->id);
     }
     uiGrid->Reposition();
     constexpr size_t MostInSight = 3;

@@ -16,15 +16,18 @@ class DesignBoard;
 struct CollectEquipmentInfo;
 struct Price;
 
-/// A piece was won.
+/// A piece was won. Who touches it sees where it belongs, and may draw again.
 class PanelGotapieceT final : public UIPopupPanel {
 public:
     void Play();
 
 private:
+    void OnLook();
+
     Ref<Label>   labelMsg;
     Ref<Picture> texImage;
     FIELDS(labelMsg, texImage)
+    OPERATIONS(OnLook)
 };
 
 /// What all popups about one design need.
@@ -73,7 +76,9 @@ private:
 class PanelPopupTierInstantCollect final : public DesignPopup {
 private:
     void OnIn(bool isFirstCall) override;
+    void OnOut() override;
     void OnBuyNow();
+    void OnAccountChanged();
 
     Ref<Button> btnBuyNow;
     FIELDS(btnBuyNow)

@@ -33,6 +33,7 @@ void PanelShopVIPSlot::Play(const std::shared_ptr<CashShopInfo>& product, const 
     labelBest->SetActive(product->isBestDeal);
     const EquipmentKind balls = EquipmentKind::Title::Ball;
     m_texBallIcon->texture    = balls.IconOf(BallId());
+    balls.ShowEffect(BallId(), m_particleRoot);
     labelBallName->SetText(balls.NameOf(BallId()));
     UpdateButton();
 }

@@ -38,12 +38,12 @@ private:
     Ref<Label>   labelName, labelBallName;
     Ref<Picture> m_texBallIcon;
     Ref<Button>  btnBuy;
-    Ref<Object>  btnTrial, btnUse, btnSoldOut, m_frame, labelBest;
+    Ref<Object>  btnTrial, btnUse, btnSoldOut, m_frame, labelBest, m_particleRoot;
 
     std::shared_ptr<CashShopInfo> m_cashShopInfo;
     OnChosen                      m_chosen;
 
-    FIELDS(labelName, labelBallName, m_texBallIcon, btnBuy, btnTrial, btnUse, btnSoldOut, m_frame, labelBest)
+    FIELDS(labelName, labelBallName, m_texBallIcon, btnBuy, btnTrial, btnUse, btnSoldOut, m_frame, labelBest, m_particleRoot)
     OPERATIONS(OnPressInfo, OnBuy)
 };
 
