@@ -1,6 +1,7 @@
 #include "ui/PanelBtnOption.h"
 
 #include "core/OptionManager.h"
+#include "core/ShardConfigInfo.h"
 #include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "engine/widgets/Label.h"
@@ -9,7 +10,6 @@
 #include "shop/frame/ShopUI.h"
 #include "social/gifts/GiftBoxManager.h"
 #include "ui/PopupUI.h"
-#include "ui/PrefabManager.h"
 
 namespace bowling {
 
@@ -42,7 +42,7 @@ void PanelBtnOption::ShowGifts(int count) {
 
 void PanelBtnOption::ShowCollect(bool canCollect) {
     m_bIsLastCollect = canCollect;
-    goCollectCount->SetActive(canCollect && Prefabs().IsFurnished(PrefabManager::Entry::panelPopupRewardCenter));
+    goCollectCount->SetActive(canCollect && ShardConfigInfo::Instance()->IsColletingOn());
 }
 
 void PanelBtnOption::OnOption() { OptionManager::Instance()->OpenUI(); }

@@ -1,8 +1,8 @@
 #include "core/SceneComponent.h"
+#include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "engine/widgets/Label.h"
-#include "ui/PrefabManager.h"
 
 namespace bowling {
 
@@ -11,7 +11,7 @@ class PanelBtnOptionBtnCollectIn final : public SceneComponent {
     void Step() override {
         const int left = static_cast<int>(AccountManager::Instance()->RemainCollectTime());
         if (left == std::exchange(m_lastTime, left)) return;
-        labelTime->SetActive(left > 0 && Prefabs().IsFurnished(PrefabManager::Entry::panelPopupRewardCenter));
+        labelTime->SetActive(left > 0 && ShardConfigInfo::Instance()->IsColletingOn());
         labelTime->SetText(LocalMgr::Get("BtnOption_CollectIn_RemainTime", left / 3600, left / 60 % 60, left % 60));
     }
 

@@ -68,10 +68,11 @@ void PanelPopupRewardCenter::OnUpdate() {
 void PanelPopupRewardCenter::ShowCollect(bool isDue) {
     const ShardConfigInfo& config = *ShardConfigInfo::Instance();
     m_isDue                       = isDue;
+    slotCollect->SetActive(config.IsColletingOn());
     labelCollect->SetText(LocalMgr::Get("BtnOption_CollectChip", config.CollectingReward()));
     labelCash->SetText(LocalMgr::Get("Number", config.CollectingCoolTimeResetCost()));
-    btnCollect->SetActive(isDue);
-    btnEarly->SetActive(!isDue);
+    btnCollect->SetActive(config.IsColletingOn() && isDue);
+    btnEarly->SetActive(config.IsColletingOn() && !isDue);
     goFreeChips->Play(isDue ? "RisingChipsCollect" : "RisingChipJustTime");
 }
 

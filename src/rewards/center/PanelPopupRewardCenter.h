@@ -45,13 +45,13 @@ private:
 
     Ref<Toggle>                  checkboxGetFreeChips, checkboxInviteFriends;
     Ref<ClipPlayer>              goFreeChips;
-    Ref<Object>                  btnCollect, btnEarly, btnTwitterLogin;
+    Ref<Object>                  slotCollect, btnCollect, btnEarly, btnTwitterLogin;
     Ref<RewardCenterInvitations> goInviteFriends;
     Ref<Label>                   labelCollect, labelTime, labelTwitterLogin, labelCash;
     Ref<RewardVideoTile>         slotWatchVideo, slotWatchVideoDiamond, slotWatchVideoSizeUp, slotWatchVideoGutter;
-    FIELDS(checkboxGetFreeChips, checkboxInviteFriends, goFreeChips, btnCollect, btnEarly, btnTwitterLogin, goInviteFriends,
-           labelCollect, labelTime, labelTwitterLogin, labelCash, slotWatchVideo, slotWatchVideoDiamond, slotWatchVideoSizeUp,
-           slotWatchVideoGutter)
+    FIELDS(checkboxGetFreeChips, checkboxInviteFriends, goFreeChips, slotCollect, btnCollect, btnEarly, btnTwitterLogin,
+           goInviteFriends, labelCollect, labelTime, labelTwitterLogin, labelCash, slotWatchVideo, slotWatchVideoDiamond,
+           slotWatchVideoSizeUp, slotWatchVideoGutter)
     OPERATIONS(OnGetFreeChips, OnInviteFriends, OnCollect, OnEarly, OnTwitterLogin)
 };
 

@@ -47,7 +47,8 @@ static std::vector<PushInfo> WhatGetsReady() {
     const auto             add = [&](double time, const char* message) {
         if (time > 0) ready.push_back({static_cast<float>(time), message});
     };
-    add(account.RemainCollectTime(), Random::Range(0, 2) == 0 ? "LocalPush_Collect_0" : "LocalPush_Collect_1");
+    if (config.IsColletingOn())
+        add(account.RemainCollectTime(), Random::Range(0, 2) == 0 ? "LocalPush_Collect_0" : "LocalPush_Collect_1");
     if (const int missing = config.MaxStamina() - account.Stamina; missing > 0)
         add(account.RemainStaminaChargeTime() + static_cast<float>((missing - 1) * config.StaminaRecoveryTime() * 60),
             "LocalPush_RemainStamina");
