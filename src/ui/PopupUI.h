@@ -50,7 +50,7 @@ public:
     static void OpenAlreadyHaveBall(const VoidDelegate& okDelegate, const VoidDelegate& cancelDelegate,
                                     const std::string& ballName);
     static void OpenCheckAgeMsg(std::string message, const VoidDelegate& okDelegate);
-    /// For rooms that are still closed.
+    /// For rooms that the server keeps closed.
     static void OpenComingSoon();
     static void OpenNotice(std::string title, std::string message, const VoidDelegate& okDelegate = {},
                            const VoidDelegate& cancelDelegate = {});

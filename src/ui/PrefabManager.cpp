@@ -36,11 +36,6 @@ std::vector<PrefabManager::Entry> PrefabManager::Screens() {
     return screens;
 }
 
-bool PrefabManager::IsFurnished(Entry entry) {
-    const Component* panel = Get(entry);
-    return panel && !panel->Owner()->Children().empty();
-}
-
 Component* PrefabManager::Get(Entry entry) {
     const auto index = static_cast<size_t>(entry);
     if (entry == Entry::panelNetworkUnstable && bOnDestryNetworkUnstable) return nullptr;

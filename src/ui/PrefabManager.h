@@ -64,8 +64,6 @@ public:
     Ref<Object> shopCameraTransform();
 
     Component* Get(Entry entry);
-    /// Rooms that are still closed have an empty root for a template.
-    bool IsFurnished(Entry entry);
 
     /// For tools that walk through them: all that are no lane objects.
     static std::vector<Entry> Screens();

@@ -8,8 +8,7 @@
 //     closeall
 //     level 2, focus panelPopupRate    what is expected
 //     eachscreen                   opens and closes every entry, one after another
-//     answers btnShop panelShopMain    a touch brings that screen, or a notice if its room is still closed; and the back
-//                                  key leads back to the present one
+//     answers btnShop panelShopMain    a touch brings that screen, and the back key leads back to the present one
 #include "core/UILocalizationManager.h"
 #include "core/define/Rewards.h"
 #include "data/equipment/EquipmentInfoManager.h"
@@ -119,7 +118,7 @@ std::string EachScreen(const Line&) {
     for (const Entry entry : PrefabManager::Screens()) {
         const std::string name  = std::string(PrefabManager::NameOf(entry));
         UIPopupPanel*     panel = PanelOf(entry);
-        if (!UIPopupPanelManager::HasContent(panel)) continue;  // nobody has furnished it yet
+        if (!panel) continue;
         UIPopupPanelManager::PlayPopup(panel);
         RunFor(0.1f);
         if (!panel->IsActive()) return name + " does not open";
@@ -134,7 +133,6 @@ std::string Answers(const Line& words) {
     constexpr float   Patience = 30;  // a server may have to be asked first
     Ref<UIPopupPanel> screen   = Find(words.at(2));
     if (!screen) return "there is no screen " + words[2];
-    if (screen->Owner()->Children().empty()) screen = Find("panelPopupFail");
     const Ref<UIPopupPanel> home   = UIPopupPanelManager::CurrentMainPopupPanel();
     const int               level  = UIPopupPanelManager::CurrentLevel();
     const auto              isCalm = [] { return !UIPopupPanelManager::IsActiveInputDefence() && !Input::IsBusy(); };

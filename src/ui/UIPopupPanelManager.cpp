@@ -4,7 +4,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/templates/Template.h"
 #include "engine/widgets/Panel.h"
-#include "ui/PopupUI.h"
 #include "ui/UserTouchDefence.h"
 
 namespace bowling {
@@ -99,10 +98,6 @@ void UIPopupPanelManager::Unqueue(const UIPopupPanel* panel) {
 
 void UIPopupPanelManager::Play(UIPopupPanel* panel, SubPanels subPanels, bool isLevelUp, bool isBack) {
     if (!panel || m_isClosingAll) return;
-    if (!HasContent(panel)) {
-        LogWarning(panel->Name(), " has nothing to show yet, and no way out");
-        return PopupUI::OpenComingSoon();
-    }
     UIPopupPanelSet set{panel, std::move(subPanels), isBack};
     if (isLevelUp && Current().current == panel && panel->_activeSelf()) return PopupPanelIn(set);  // it is on top already
     if (isLevelUp) LevelUp();
@@ -120,7 +115,7 @@ void UIPopupPanelManager::PopupPanelIn(const UIPopupPanelSet& set) {
     Dim(!set.mainPanel->OnlyBlocks());
     Place(*set.mainPanel.Get());
     for (const Ref<UIPopupPanel>& panel : set.subPanels) {
-        if (!HasContent(panel)) continue;
+        if (!panel) continue;
         Place(*panel.Get());
         PanelIn(*panel.Get(), set.isBack);
     }

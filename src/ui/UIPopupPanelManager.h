@@ -42,8 +42,6 @@ public:
     static bool          IsProcessed();
     static bool          IsActiveInputDefence();
     static UIPopupPanel* CurrentMainPopupPanel() { return Instance()->Current().current; }
-    /// Is there something to show? Rooms that are not furnished yet have an empty root for a template.
-    static bool HasContent(const UIPopupPanel* panel) { return panel && !panel->Owner()->Children().empty(); }
     /// Does a level have the panel in its queue?
     static bool IsQueued(const UIPopupPanel* panel);
     /// What waits to be shown is not wanted any more.

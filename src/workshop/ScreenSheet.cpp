@@ -71,7 +71,7 @@ std::string DrawSheet(const std::vector<std::string>& words) {
     Sheet sheet;
     for (const Entry entry : PrefabManager::Screens()) {
         const Ref<UIPopupPanel> panel = PanelOf(entry);
-        if (!UIPopupPanelManager::HasContent(panel)) continue;
+        if (!panel) continue;
         Renderer::Rest(true);
         try {
             OpenWithOccasion(entry);

@@ -10,7 +10,6 @@
 #include "services/ABTestManager.h"
 #include "services/RewardFilm.h"
 #include "ui/PopupUI.h"
-#include "ui/PrefabManager.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -46,9 +45,8 @@ void ResultVideoButton::OnEnabled() { AccountManager::Changed += Bind<&ResultVid
 void ResultVideoButton::OnDisabled() { AccountManager::Changed -= Bind<&ResultVideoButton::Show>(this); }
 
 void ResultVideoButton::OnWatch() {
-    const bool hasList = Center().ContinuouslyRewardOn && Center().ContinuouslyPanelOn &&
-                         Prefabs().IsFurnished(PrefabManager::Entry::panelPopupRewardCenterList);
-    if (hasList) return PopupUI::OpenRewardCenterList(Bind<&ResultVideoButton::Show>(this));
+    if (Center().ContinuouslyRewardOn && Center().ContinuouslyPanelOn)
+        return PopupUI::OpenRewardCenterList(Bind<&ResultVideoButton::Show>(this));
     RewardFilm::Instance()->Show(Center().ContinuouslyRewardOn ? Film::Step : Film::Chips, "Game_Result");
 }
 

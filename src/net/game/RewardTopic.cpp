@@ -16,7 +16,6 @@
 #include "services/ABTestManager.h"
 #include "services/GameZephyn.h"
 #include "ui/PopupUI.h"
-#include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -110,8 +109,7 @@ void RewardTopic::ShowRewardPopup(Reason reason, Cost costType, int nItemID, int
     const bool isOfferedAgain =
         m_strAdPos == "Game_Result" || (m_strAdPos == "reward_center" && (costType == Cost::Chip || costType == Cost::Diamond));
     const bool isLeft = AccountRewardManager::Instance()->IsRewardPossible(reason);  // there is one more today
-    if (IsAdvert(reason) && isOfferedAgain && isLeft && ABTestManager::Instance()->GetOneOnOneResultAds() &&
-        Prefabs().IsFurnished(PrefabManager::Entry::panelPopupWatchVideo))
+    if (IsAdvert(reason) && isOfferedAgain && isLeft && ABTestManager::Instance()->GetOneOnOneResultAds())
         PopupUI::OpenPopupWatchVideo(costType, nCount, nItemID, m_strAdPos);
     else
         PopupUI::OpenRewardPopup(costType, nCount, nItemID);

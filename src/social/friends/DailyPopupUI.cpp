@@ -9,7 +9,6 @@
 #include "social/friends/InviteFriendManager.h"
 #include "social/gifts/GiftBoxManager.h"
 #include "ui/PopupUI.h"
-#include "ui/PrefabManager.h"
 
 namespace bowling {
 
@@ -60,12 +59,9 @@ void DailyPopupUI::OpenOnce(DailyLocation location) {
 }
 
 bool DailyPopupUI::Offer(Kind kind) {
-    using Entry          = PrefabManager::Entry;
-    int&        count    = m_dictDayCount[static_cast<int>(kind)];
-    const bool  isHearts = kind == Kind::SendHearts;
-    const Entry popup    = isHearts ? Entry::panelPopupFriendStamina : Entry::panelInviteFriendFacebook;
-    if (count > 0 || !Prefabs().IsFurnished(popup)) return false;
-    isHearts ? PopupUI::OpenSendStaminaPopup() : PopupUI::OpenInviteFriendFacebook(false);
+    int& count = m_dictDayCount[static_cast<int>(kind)];
+    if (count > 0) return false;
+    kind == Kind::SendHearts ? PopupUI::OpenSendStaminaPopup() : PopupUI::OpenInviteFriendFacebook(false);
 
     ++count;
     Json counts = Json::List();

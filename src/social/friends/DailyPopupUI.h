@@ -19,7 +19,7 @@ private:
     enum class Kind { InviteFromMenu, SendHearts, InviteFromChallenge };
 
     void OpenOnce(CommonDefine::DailyLocation location);
-    /// False if it is not offered again today, or if its room is still closed.
+    /// False if it is not offered again today.
     bool Offer(Kind kind);
     void BeginDay(int today);
 

@@ -17,12 +17,10 @@
 #include "social/friends/DailyPopupUI.h"
 #include "startup/lobby/PhaseMainmenu.h"
 #include "ui/PopupUI.h"
-#include "ui/PrefabManager.h"
 
 namespace bowling {
 
 using CommonDefine::Phase;
-using Entry = PrefabManager::Entry;
 
 /// Signed in at least once more since the first match was won.
 static bool HasComeBackAfterWinning() {
@@ -41,9 +39,6 @@ static bool IsUndisturbed() {
     const bool isInArcade = GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::MiniGame;
     return !ChallengeUI::IsOpen() && !PhaseMainmenu::HasNoticeMove() && !isInArcade;
 }
-
-/// Popups that open by themselves stay away while there is nothing in them.
-static bool IsFurnished(Entry entry) { return Prefabs().IsFurnished(entry); }
 
 void LobbyWelcome::Greet(int entryCount, bool isLed) {
     m_isFirstEntry = entryCount <= 1;
@@ -78,15 +73,13 @@ void LobbyWelcome::callNextStep(bool) {
 bool LobbyWelcome::PlaysFreeSlotMachine() const {
     const AccountManager& account = *AccountManager::Instance();
     return IsUndisturbed() && !m_isLed && !account.IsOpenedSlotMachine && !(m_isFirstEntry && account.IsNewUser) &&
-           account.CanPlayFreeSlotMachine && !account.IsDeliberate && CheckAge::IsAdultUser() &&
-           PhaseManager::Instance()->GetPhaseBase(Phase::Minigame);
+           account.CanPlayFreeSlotMachine && !account.IsDeliberate && CheckAge::IsAdultUser();
 }
 
 void LobbyWelcome::GreetOnce() const {
     const AccountManager& account = *AccountManager::Instance();
     SubscribeManager&     vip     = *SubscribeManager::Instance();
-    if (IsUndisturbed() && account.ClearBeginnerTutorial && !(m_isFirstEntry && account.IsNewUser) && account.CanPlayAttendance &&
-        IsFurnished(Entry::panelPopupAttend))
+    if (IsUndisturbed() && account.ClearBeginnerTutorial && !(m_isFirstEntry && account.IsNewUser) && account.CanPlayAttendance)
         return PopupUI::OpenAttend();
     if (std::exchange(vip.HasEnded, false)) return PopupUI::OpenSubscribeExpire();
     if (vip.Active && vip.IsTodayReward && std::exchange(vip.IsFirstSubscribeLogin, false))
@@ -103,7 +96,7 @@ void LobbyWelcome::GreetOnce() const {
         missions.ReSetClearState();
         return PopupUI::OpenMissionClear();
     }
-    if (PopupUI::Instance()->CanOpenMainEventPopup && IsFurnished(Entry::panelPopupMainEvent))
+    if (PopupUI::Instance()->CanOpenMainEventPopup)
         PopupUI::OpenPopupMainEvent();
     else if (PanelPopupSurveyEvent::IsValidSurvey())
         PopupUI::OpenPopupSurveyEvent();
@@ -116,7 +109,7 @@ void LobbyWelcome::AskForRating() {
         wins < ratePopupStartPlayCount || (wins - ratePopupStartPlayCount) % ratePopupDelayPlayCount != 0)
         return;
     m_lastRatePlayCount = wins;
-    if (IsFurnished(Entry::panelPopupRate)) PopupUI::OpenRatePopup();
+    PopupUI::OpenRatePopup();
 }
 
 }  // namespace bowling

@@ -12,7 +12,6 @@
 #include "services/ABTestManager.h"
 #include "startup/lobby/PanelMainMenuTutorial.h"
 #include "ui/PopupUI.h"
-#include "ui/PrefabManager.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -114,9 +113,8 @@ class PanelMinigameBadge final : public SceneComponent {
         return CommonDefine::MaxBageView(count);
     }
     void UpdateData() {
-        const int  count  = GetMiniGameMaxCount();
-        const bool isOpen = Prefabs().IsFurnished(PrefabManager::Entry::panelMiniGamesMenu);
-        countObject->SetActive(count > 0 && isOpen && !GameManager::Instance()->IsWithFriendGame());
+        const int count = GetMiniGameMaxCount();
+        countObject->SetActive(count > 0 && !GameManager::Instance()->IsWithFriendGame());
         labelCount->SetText(std::to_string(count));
     }
 

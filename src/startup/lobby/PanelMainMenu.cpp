@@ -30,7 +30,6 @@
 #include "startup/lobby/PhaseMainmenu.h"
 #include "startup/lobby/ShopEventButton.h"
 #include "ui/PopupUI.h"
-#include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -256,9 +255,7 @@ void PanelMainMenu::OnTournament() {
 }
 void PanelMainMenu::OnWeeklyChallenge() { WeeklyChallengeUI::ClickOpenWeeklyChallenge(); }
 
-/// Whether there are minigames is asked before the player's age.
 void PanelMainMenu::OnMiniGame() {
-    if (!Prefabs().IsFurnished(PrefabManager::Entry::panelMiniGamesMenu)) return PopupUI::OpenComingSoon();
     if (CheckAge::CheckAdultUser(Bind<&PanelMainMenu::OkCheckAge>(this))) OkCheckAge();
 }
 void PanelMainMenu::OkCheckAge() { Enter(GameMode::MiniGame, State::Minigame); }

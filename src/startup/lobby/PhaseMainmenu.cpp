@@ -156,7 +156,6 @@ void PhaseMainmenu::UpdateState() {
 
 void PhaseMainmenu::ChangeState(State state) {
     const Room* next = RoomOf(state);
-    if (next && !Prefabs().IsFurnished(next->panel)) return PopupUI::OpenComingSoon();
     if (const Room* last = RoomOf(m_state)) {
         UIPopupPanelManager::Unqueue(PanelOf(last->panel));  // a notice leads on before it has come up
         CloseIfShown(last->panel);
@@ -210,7 +209,6 @@ void PhaseMainmenu::Step() {
 void PhaseMainmenu::UpdateNoticeMove() {
     if (ChallengeUI::IsOpen()) return;
     const auto play = [](GameMode mode, Phase phase) {
-        if (!PhaseManager::Instance()->GetPhaseBase(phase)) return PopupUI::OpenComingSoon();
         GameManager::Instance()->ChangeGameMode(mode);
         PhaseManager::Instance()->ChangePhase(phase);
     };
