@@ -1,5 +1,7 @@
 #include "core/GameModes.h"
 
+#include "core/define/Modes.h"
+
 #include <array>
 
 namespace bowling {
@@ -154,6 +156,15 @@ const GameRules& RulesOf(GameMode mode, bool hasHundredPins) {
     const size_t number = static_cast<size_t>(static_cast<int>(mode) + 1);
     const auto&  rows   = hasHundredPins ? HundredPinRows : Rows;
     return number < rows.size() ? rows[number] : rows[0];
+}
+
+GameMode MatchOn(CommonDefine::StageType stage, bool isWithFriend) {
+    using CommonDefine::StageType;
+    switch (stage) {
+        case StageType::TrickShot: return isWithFriend ? GameMode::TrickShotPlayWithFriends : GameMode::TrickShot;
+        case StageType::Quickfire: return isWithFriend ? GameMode::QuickfireWithFriends : GameMode::Quickfire;
+        default: return isWithFriend ? GameMode::PlayWithFriends : GameMode::OneOnOne;
+    }
 }
 
 }  // namespace bowling

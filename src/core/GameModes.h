@@ -3,6 +3,10 @@
 
 #include "core/CommonDefine.h"
 
+namespace bowling::CommonDefine {
+enum class StageType;
+}
+
 namespace bowling {
 
 /// Where the other player of a match comes from.
@@ -56,5 +60,8 @@ struct GameRules {
 
 /// The rules of a mode, on a stage of a hundred pins or any other.
 const GameRules& RulesOf(CommonDefine::GameMode mode, bool hasHundredPins);
+
+/// What a match against one other player is called on such a stage.
+CommonDefine::GameMode MatchOn(CommonDefine::StageType stage, bool isWithFriend);
 
 }  // namespace bowling

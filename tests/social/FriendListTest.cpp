@@ -104,6 +104,7 @@ TEST(GiftBox, AFriendIsClosedUntilTheServersTimeHasCome) {
     EXPECT_FALSE(box.CanReq(RewardType::Chip, "Ann")) << "what is no heart counts as chips";
     EXPECT_TRUE(box.CanReq(RewardType::Stamina, "Ann"));
     EXPECT_EQ(box.SendCount(RewardType::Stamina), 1);
+    EXPECT_EQ(box.SendCount(RewardType::Chip), 0) << "whose time is over no longer counts";
     box.ChangeAccount();
 }
 

@@ -27,10 +27,9 @@ void RankManager::Load() {
     for (const auto& row :
          ReadTable<Config>("New_RefRankingConfig.xts", {{"ConfigName", &Config::name}, {"Value", &Config::value}})) {
         if (row->name.find("SeasonRwdFreeSet") == std::string::npos) continue;
-        for (const RankingType type : {RankingType::Single, RankingType::Friend, RankingType::Global, RankingType::Country,
-                                       RankingType::League, RankingType::Tournament, RankingType::BowlingRush})
-            if (row->name.find(NameOf(type)) != std::string::npos) {
-                m_dictRankingConfig.try_emplace(type, row->value);
+        for (int type = 0; type < static_cast<int>(RankingType::Max); ++type)
+            if (row->name.find(NameOf(static_cast<RankingType>(type))) != std::string::npos) {
+                m_dictRankingConfig.try_emplace(static_cast<RankingType>(type), row->value);
                 break;
             }
     }

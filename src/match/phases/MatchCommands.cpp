@@ -127,13 +127,9 @@ std::string PlayOut(float drift, const std::string& sight = "") {
 }
 
 std::string FindMatch(const std::vector<std::string>& words) {
-    using CommonDefine::GameMode;
-    using CommonDefine::StageType;
     const auto stage = StageInfoManager::Instance()->GetStageInfo(std::stoi(words.at(1)));
     if (!stage) return "there is no such stage";
-    GameManager::Instance()->ChangeGameMode(stage->stageType == StageType::TrickShot   ? GameMode::TrickShot
-                                            : stage->stageType == StageType::Quickfire ? GameMode::Quickfire
-                                                                                       : GameMode::OneOnOne);
+    GameManager::Instance()->ChangeGameMode(MatchOn(stage->stageType, false));
     StageManager::Instance()->SetStageIndex(stage->id);
     PhaseManager::Instance()->ChangePhase(GameManager::Instance()->Rules().ready);
     return RunUntil(IsPlaying, 90) ? "" : "the match does not begin";

@@ -64,13 +64,9 @@ void PlayWithFriendsUI::Challenge(const FriendInfo& info) {
 }
 
 void PlayWithFriendsUI::PlayBattle(const StageInfo& stage) {
-    using CommonDefine::GameMode;
-    using CommonDefine::StageType;
     GameManager& game = *GameManager::Instance();
     game.ChangeUIMode(CommonDefine::UIMode::PlayWithFriends);
-    game.ChangeGameMode(stage.stageType == StageType::TrickShot   ? GameMode::TrickShotPlayWithFriends
-                        : stage.stageType == StageType::Quickfire ? GameMode::QuickfireWithFriends
-                                                                  : GameMode::PlayWithFriends);
+    game.ChangeGameMode(MatchOn(stage.stageType, true));
     StageManager::Instance()->SetStageIndex(stage.id, CommonDefine::StageObjectKeys::My,
                                             EquipmentManager::Instance()->CurrentLaneId());
     PhaseManager::Instance()->ChangePhase(game.Rules().ready);

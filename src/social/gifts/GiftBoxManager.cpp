@@ -40,5 +40,9 @@ bool GiftBoxManager::IsOpen(const History& history, const std::string& uid) {
     const auto closed = history.find(uid);
     return closed == history.end() || closed->second <= OVNetwork::Instance()->ServerTime();
 }
+int GiftBoxManager::ClosedCount(const History& history) {
+    return static_cast<int>(
+        std::ranges::count_if(history, [&](const auto& friendAndTime) { return !IsOpen(history, friendAndTime.first); }));
+}
 
 }  // namespace bowling

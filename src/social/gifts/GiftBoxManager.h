@@ -29,8 +29,8 @@ public:
     bool CanReq(RewardType what, const std::string& uid) const { return IsOpen(m_asked[IsChips(what)], uid); }
     void SetSendTime(RewardType what, const std::string& uid, DateTime until);
     void SetReqTime(RewardType what, const std::string& uid, DateTime until);
-    int  SendCount(RewardType what) const { return static_cast<int>(m_sent[IsChips(what)].size()); }
-    int  ReqCount(RewardType what) const { return static_cast<int>(m_asked[IsChips(what)].size()); }
+    int  SendCount(RewardType what) const { return ClosedCount(m_sent[IsChips(what)]); }
+    int  ReqCount(RewardType what) const { return ClosedCount(m_asked[IsChips(what)]); }
 
 private:
     /// By friend: until when he is closed.
@@ -38,6 +38,7 @@ private:
 
     static size_t IsChips(RewardType what) { return what == RewardType::Stamina ? 0 : 1; }
     static bool   IsOpen(const History& history, const std::string& uid);
+    static int    ClosedCount(const History& history);
 
     std::vector<CGiftBoxInfo> m_myGiftBox;
     std::array<History, 2>    m_sent, m_asked;
