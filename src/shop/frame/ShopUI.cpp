@@ -100,9 +100,10 @@ void ShopUI::Push(State state) {
         UIPopupPanelManager::PlayPopup(page,
                                        {Ref<UIPopupPanel>(Prefabs().panelShopTop()), Ref<UIPopupPanel>(Prefabs().panelShopBack()),
                                         Ref<UIPopupPanel>(Prefabs().panelShopBackBtn())});
+        m_level = UIPopupPanelManager::CurrentLevel();
     } else {
         TakeTopOut();
-        UIPopupPanelManager::Play(page);
+        m_nextPage = Run(ShowPage(page));
     }
     std::erase(m_llistState, state);
     m_llistState.push_back(state);
@@ -118,7 +119,7 @@ void ShopUI::Back() {
         TakeFrameOut();
     } else {
         if (m_llistState.back() == State::Equipment && IsNewLayout()) Prefabs().panelShopBallNew()->ReturnToLast();
-        UIPopupPanelManager::Play(PageOf(m_llistState.back()));
+        m_nextPage = Run(ShowPage(PageOf(m_llistState.back())));
         ShowFrame(m_llistState.back());
     }
     m_CloseDelegate();
@@ -135,7 +136,14 @@ void ShopUI::CloseAll() {
     shop->TakeFrameOut();
 }
 
+/// Beside its frame, whose buttons a page on a higher level would cover: the popup that has led to it may still be leaving.
+Routine ShopUI::ShowPage(Ref<UIPopupPanel> page) {
+    co_await Until([this] { return UIPopupPanelManager::CurrentLevel() <= m_level; });
+    UIPopupPanelManager::Play(page);
+}
+
 void ShopUI::TakeTopOut() {
+    Stop(m_nextPage);
     UIPopupPanel* const page = PageOf(m_llistState.back());
     UIPopupPanelManager::Unqueue(page);  // the page before it may still be leaving
     page->Out();

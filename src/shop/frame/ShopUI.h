@@ -76,6 +76,7 @@ private:
     void                 Push(State state);
     void                 Back();
     void                 ShowFrame(State state);
+    Routine              ShowPage(Ref<UIPopupPanel> page);
     void                 TakeTopOut();
     void                 TakeFrameOut();
     static UIPopupPanel* PageOf(State state);
@@ -84,8 +85,9 @@ private:
     std::vector<State> m_llistState;                  // the last one is on top
     State              m_CurOpenState = State::None;  // asked for, while the offers are on their way
     State              m_replaced     = State::None;  // leaves the stack when that page comes up
+    int                m_level        = 0;            // of the popups, on which the shop lies
     Action<>           m_CloseDelegate;
-    RoutineHandle      m_specialBall;
+    RoutineHandle      m_nextPage, m_specialBall;
 
     Clip buyAudioClip, cashAudioClip, chipAudioClip, ticketAudioClip, inGameItemAudioClip, inGameItemSizeUpAudioClip,
         specialAudioClip, ballAudioClip, equipBallAudioClip;
