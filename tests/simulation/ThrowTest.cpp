@@ -415,4 +415,21 @@ TEST_F(ThrowTest, ATallPhoneShowsAllOfAHundredPins) {
     Input::SetScreenSize({640, 960});
 }
 
+TEST_F(ThrowTest, TheCameraLeavesTheRivalsBallAlone) {
+    using State = BowlingCamera::State;
+    rail->PlayGutterDefence();
+    Object* rivals = Object::Create("rival's ball");
+    rivals->SetTag("ball");
+    rivals->Add<Body>()->SetKinematic(true);
+    rivals->Add<SphereCollider>();
+    rivals->SetPosition({-3, 0.23f, -20});
+    RunFrames(2);
+    EXPECT_EQ(camera->CurrentState(), State::Ready);
+    Swipe();
+    ASSERT_TRUE(RollTo(-10));
+    rivals->SetPosition({-3, 0.23f, -50});
+    RunFrames(2);
+    EXPECT_EQ(camera->CurrentState(), State::Follow);
+}
+
 }  // namespace

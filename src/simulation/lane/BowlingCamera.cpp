@@ -178,13 +178,18 @@ void BowlingCamera::LateStep() {
 
 // ---- the stretch on which it follows -------------------------------------------------------------------------------
 
+/// Not that of the rival, whose lane of quick fire lies within the stretch while the gutters are closed.
+static bool IsOwnBall(const Collider& other) {
+    return other.Tag() == CommonDefine::tag_ball && other.Owner()->GetAbove<BowlingBall>();
+}
+
 void BowlingCameraController::OnTriggerEnter(Collider& other) {
-    if (other.Tag() != CommonDefine::tag_ball) return;
+    if (!IsOwnBall(other)) return;
     if (const auto camera = Prefabs().bowlingCamera()) camera->StartFollowBall();
 }
 
 void BowlingCameraController::OnTriggerExit(Collider& other) {
-    if (other.Tag() != CommonDefine::tag_ball) return;
+    if (!IsOwnBall(other)) return;
     if (const auto camera = Prefabs().bowlingCamera()) StopFollow(*camera);
 }
 
