@@ -51,9 +51,15 @@ void BalanceCounter::CountNow() {
 void BalanceCounter::Count(float startTime, float endTime, int64_t from, int64_t to) {
     m_last = to;
     if (from == to) return;
-    if (ClipPlayer* const clips = _animation()) clips->Play(to > from ? "Up" : "Down");
+    m_isGrowing = to > from;
+    Cancel<&BalanceCounter::Swell>();
+    CallLater<&BalanceCounter::Swell>(startTime);
     Stop(m_count);
     m_count = Run(UIUtility::ChipLabelAnim(amount, startTime, endTime, from, to));
+}
+
+void BalanceCounter::Swell() {
+    if (ClipPlayer* const clips = _animation()) clips->Play(m_isGrowing ? "Up" : "Down");
 }
 
 }  // namespace bowling

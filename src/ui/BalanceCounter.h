@@ -27,11 +27,12 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnAccountChanged();
+    void Swell();
 
     Ref<Label>    amount;
     RoutineHandle m_count;
     int64_t       m_last     = 0;
-    bool          m_isFrozen = false;
+    bool          m_isFrozen = false, m_isGrowing = false;
 
     FIELDS(balance, amount)
 };
