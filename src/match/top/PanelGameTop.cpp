@@ -90,11 +90,16 @@ void PanelGameTop::StopPlayer() {
     panelGameTopPlayerRival->StopPlayer();
 }
 
+std::vector<Widget*> PanelGameTop::TutorialButtons() const {
+    std::vector<Widget*> buttons = PanelGameTopBase::TutorialButtons();
+    buttons.insert(buttons.end(), {panelGameTopPlayerMy->btnProfile, panelGameTopPlayerRival->btnProfile});
+    return buttons;
+}
+
 void PanelGameTop::OnClickTutorial(Object* go) {
     PanelGameTopBase::OnClickTutorial(go);
-    if (!panelGameTopTutorial) return;
-    if (go == panelGameTopPlayerMy->Owner()) panelGameTopTutorial->OffTutorial(TutorialHint::MyProfile);
-    if (go == panelGameTopPlayerRival->Owner()) panelGameTopTutorial->OffTutorial(TutorialHint::RivalProfile);
+    if (go == panelGameTopPlayerMy->btnProfile->Owner()) panelGameTopTutorial->OffTutorial(TutorialHint::MyProfile);
+    if (go == panelGameTopPlayerRival->btnProfile->Owner()) panelGameTopTutorial->OffTutorial(TutorialHint::RivalProfile);
 }
 
 }  // namespace bowling

@@ -18,13 +18,14 @@ public:
     void StopPlayer() override;
 
 private:
-    void OnPlayGame() override;
-    void OnStopGame() override;
-    void OnPlayRound() override;
-    void OnRollBall() override { StopTutorial(); }
-    void OnClickTutorial(Object* go) override;
-    void SetTopUI();
-    void ShowPinInfo();
+    void                 OnPlayGame() override;
+    void                 OnStopGame() override;
+    void                 OnPlayRound() override;
+    void                 OnRollBall() override { StopTutorial(); }
+    std::vector<Widget*> TutorialButtons() const override;
+    void                 OnClickTutorial(Object* go) override;
+    void                 SetTopUI();
+    void                 ShowPinInfo();
 
     Ref<PanelGameTopPlayer>  panelGameTopPlayerMy, panelGameTopPlayerRival;
     Ref<PanelGameTopMission> panelGameTopMission;

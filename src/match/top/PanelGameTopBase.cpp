@@ -151,16 +151,20 @@ void PanelGameTopBase::PlayTutorialEffect(Object* object, TutorialHint eType, st
     panelGameTopTutorial->SetTutorial(eType, moves ? player->Length(strAniName) : 0);
 }
 
+std::vector<Widget*> PanelGameTopBase::TutorialButtons() const {
+    std::vector<Widget*> buttons;
+    if (btnChangeBall) buttons.push_back(btnChangeBall->Get<Widget>());
+    for (const auto& button : panelGameTopItemBtn) buttons.push_back(button->UseFace());
+    return buttons;
+}
+
 void PanelGameTopBase::SetTutorialBtn(bool bAdd) {
     if (!m_bIsTutorial) return;
     const auto handler = Bind<&PanelGameTopBase::OnClickTutorial>(this);
-    const auto hook    = [&](Widget* widget) {
-        if (!widget) return;
-        widget->click -= handler;
-        if (bAdd) widget->click += handler;
-    };
-    if (btnChangeBall) hook(btnChangeBall->Get<Widget>());
-    for (const auto& button : panelGameTopItemBtn) hook(button->UseFace());
+    for (Widget* button : TutorialButtons()) {
+        button->click -= handler;
+        if (bAdd) button->click += handler;
+    }
 }
 
 void PanelGameTopBase::OnClickTutorial(Object* go) {

@@ -44,10 +44,12 @@ protected:
     static std::string PotText(int64_t chips);
 
     // ---- beginners get one thing after another. The newer way is also for challenges, and a frame slower
-    void         InitTutorial(bool isNewVersion);
-    void         OnPlayRoundTutorial(int nCurrentFrame, bool isNewVersion);
-    void         StopTutorial();
-    virtual void OnClickTutorial(Object* go);
+    void InitTutorial(bool isNewVersion);
+    void OnPlayRoundTutorial(int nCurrentFrame, bool isNewVersion);
+    void StopTutorial();
+    /// The things that hints point at; whoever touches one needs no hint any more.
+    virtual std::vector<Widget*> TutorialButtons() const;
+    virtual void                 OnClickTutorial(Object* go);
 
     Ref<Object>                           itemButtonGroup, btnChangeBall;
     std::vector<Ref<PanelGameTopItemBtn>> panelGameTopItemBtn;  // the first makes the ball large, the second closes the gutters

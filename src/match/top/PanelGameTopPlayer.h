@@ -7,6 +7,7 @@ namespace engine {
 class Gauge;
 class Label;
 class Sprite;
+class Widget;
 }  // namespace engine
 
 namespace bowling {
@@ -15,6 +16,8 @@ class PlayerChat;
 
 class PanelGameTopPlayer final : public PlayerCard {
 public:
+    Ref<Widget> btnProfile;
+
     void Play(BowlingPlayer& player);
     void Stop();
     void StopPlayer();
@@ -53,10 +56,10 @@ private:
     int     m_lastPing = -1;
     int64_t m_lastChip = -1;
 
-    FIELDS(OPTIONAL(labelLevel), OPTIONAL(labelChip), OPTIONAL(labelWinStreak), OPTIONAL(labelScore), OPTIONAL(texFlag),
-           spriteTurnGauge, OPTIONAL(m_spirteVip), OPTIONAL(winStreak), OPTIONAL(goWinLight), OPTIONAL(goBadMyWifi),
-           OPTIONAL(turnObject), OPTIONAL(turnAnimation), OPTIONAL(ScoreAnimation), OPTIONAL(spritePing), chat,
-           defaultTurnAnimation, noTimeTurnAnimation, pingGoodColor, pingBadColor)
+    FIELDS(btnProfile, OPTIONAL(labelLevel), OPTIONAL(labelChip), OPTIONAL(labelWinStreak), OPTIONAL(labelScore),
+           OPTIONAL(texFlag), spriteTurnGauge, OPTIONAL(m_spirteVip), OPTIONAL(winStreak), OPTIONAL(goWinLight),
+           OPTIONAL(goBadMyWifi), OPTIONAL(turnObject), OPTIONAL(turnAnimation), OPTIONAL(ScoreAnimation), OPTIONAL(spritePing),
+           chat, defaultTurnAnimation, noTimeTurnAnimation, pingGoodColor, pingBadColor)
     OPERATIONS(OnProfile)
 };
 
