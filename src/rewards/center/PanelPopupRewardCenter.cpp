@@ -5,6 +5,7 @@
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
+#include "data/AdManager.h"
 #include "engine/clips/ClipPlayer.h"
 #include "engine/services/Microblog.h"
 #include "engine/widgets/Button.h"
@@ -12,6 +13,7 @@
 #include "net/game/OVNetwork.h"
 #include "rewards/center/RewardCenterInvitations.h"
 #include "rewards/center/RewardVideoTile.h"
+#include "services/GDPRManager.h"
 #include "services/GameZephyn.h"
 #include "ui/Doors.h"
 
@@ -49,8 +51,12 @@ void PanelPopupRewardCenter::Refresh() {
          {slotWatchVideo.Get(), slotWatchVideoDiamond.Get(), slotWatchVideoSizeUp.Get(), slotWatchVideoGutter.Get()})
         tile->Show();
     const AccountRewardManager& rewards = *AccountRewardManager::Instance();
-    const auto row = rewards.IsRewardPossible(Reason::TwitterLogin) ? rewards.GetRewardInfo(Reason::TwitterLogin) : nullptr;
-    btnTwitterLogin->SetActive(row && ShardConfigInfo::Instance()->CanRecvReward());
+    const auto row       = rewards.IsRewardPossible(Reason::TwitterLogin) ? rewards.GetRewardInfo(Reason::TwitterLogin) : nullptr;
+    const bool hasBlog   = row && ShardConfigInfo::Instance()->CanRecvReward();
+    const bool hasOffers = AccountManager::Instance()->IsViewOfferForTapjoy;
+    btnTwitterLogin->SetActive(hasBlog);
+    btnCashOfferwall->SetActive(hasOffers);
+    goOthers->SetActive(hasBlog || hasOffers);
     if (row) labelTwitterLogin->SetText(LocalMgr::Get("PopupRewardCenter_TwitterLogin", row->rewardCost));
 }
 
@@ -88,6 +94,18 @@ void PanelPopupRewardCenter::OnCollected() {
     btnCollect->SetActive(false);
     btnEarly->SetActive(true);
     goFreeChips->Play(wasDue ? "RisingChips5000" : "RisingChipsTimer");
+}
+
+// ---- other firms' offers, which pay in cash --------------------------------------------------------------------------
+
+void PanelPopupRewardCenter::OnCashOfferwall() {
+    GDPRManager::Instance()->ClickGetAd(Bind<&PanelPopupRewardCenter::OpenOffers>(this), "offerwall", false);
+}
+void PanelPopupRewardCenter::OpenOffers(bool isAllowed) {
+    constexpr uint8_t OffersForCash = 2;
+    if (!isAllowed) return;
+    OVNetwork::Instance()->NotifyOfferwallClick(OffersForCash);
+    AdManager::Instance()->TapjoyOfferWall(true);
 }
 
 // ---- the microblog -------------------------------------------------------------------------------------------------

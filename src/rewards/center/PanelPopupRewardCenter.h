@@ -37,6 +37,8 @@ private:
     void OnCollect();
     void OnEarly();
     void OnTwitterLogin();
+    void OnCashOfferwall();
+    void OpenOffers(bool isAllowed);
 
     TapType m_tapType  = TapType::None;
     bool    m_isDue    = false;  // the chips can be collected
@@ -45,14 +47,14 @@ private:
 
     Ref<Toggle>                  checkboxGetFreeChips, checkboxInviteFriends;
     Ref<ClipPlayer>              goFreeChips;
-    Ref<Object>                  slotCollect, btnCollect, btnEarly, btnTwitterLogin;
+    Ref<Object>                  slotCollect, btnCollect, btnEarly, goOthers, btnTwitterLogin, btnCashOfferwall;
     Ref<RewardCenterInvitations> goInviteFriends;
     Ref<Label>                   labelCollect, labelTime, labelTwitterLogin, labelCash;
     Ref<RewardVideoTile>         slotWatchVideo, slotWatchVideoDiamond, slotWatchVideoSizeUp, slotWatchVideoGutter;
-    FIELDS(checkboxGetFreeChips, checkboxInviteFriends, goFreeChips, slotCollect, btnCollect, btnEarly, btnTwitterLogin,
-           goInviteFriends, labelCollect, labelTime, labelTwitterLogin, labelCash, slotWatchVideo, slotWatchVideoDiamond,
-           slotWatchVideoSizeUp, slotWatchVideoGutter)
-    OPERATIONS(OnGetFreeChips, OnInviteFriends, OnCollect, OnEarly, OnTwitterLogin)
+    FIELDS(checkboxGetFreeChips, checkboxInviteFriends, goFreeChips, slotCollect, btnCollect, btnEarly, goOthers, btnTwitterLogin,
+           btnCashOfferwall, goInviteFriends, labelCollect, labelTime, labelTwitterLogin, labelCash, slotWatchVideo,
+           slotWatchVideoDiamond, slotWatchVideoSizeUp, slotWatchVideoGutter)
+    OPERATIONS(OnGetFreeChips, OnInviteFriends, OnCollect, OnEarly, OnTwitterLogin, OnCashOfferwall)
 };
 
 }  // namespace bowling
