@@ -285,6 +285,13 @@ const Occasion occasions[] = {
          UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelPopupAds));
      }},
     {Entry::panelPopupLeagueRankTotalWinning, OpenRanking},
+    {Entry::panelPopupGrandmasterRankup,
+     [] {
+         LoadTitleTables();
+         for (const int place : {5, 2})
+             RankManager::Instance()->SetMyInfo({.Type = RankingType::League, .Ranking = place, .i32MainLeagueID = 1}, 0);
+         UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelPopupGrandmasterRankup));
+     }},
     {Entry::panelPopupMissionClear,
      [] {
          MissionManager::Instance()->SetClearProgress(4);

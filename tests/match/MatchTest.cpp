@@ -2,8 +2,10 @@
 #include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
+#include "data/AccountManager.h"
 #include "data/rankings/RankManager.h"
 #include "engine/widgets/Label.h"
+#include "match/phases/AfterGamePopups.h"
 #include "match/phases/PhaseOfflineGame.h"
 #include "match/score/PanelScore3LineBase.h"
 #include "match/top/PanelGameTopSingle.h"
@@ -14,6 +16,7 @@
 #include "simulation/ball/BowlingBall.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 namespace {
@@ -138,6 +141,25 @@ TEST_F(Match, TheCompactBoardShowsTheLastFrames) {
                 last += label->Get<Label>()->Text();
         }
         EXPECT_EQ(last, one.last);
+    }
+}
+
+TEST_F(Match, ABetterPlaceAmongTheBestOfTheLeagueIsNewsOnce) {
+    struct Climb {
+        int  before, now, leagueBefore;
+        bool isNews;
+    };
+    AccountManager::Instance()->SetOldInstaller();
+    for (const Climb& one :
+         {Climb{5, 2, 1, true}, {9, 4, 1, false}, {2, 2, 1, false}, {1, 2, 1, false}, {0, 1, 1, false}, {5, 2, 2, false}}) {
+        RankManager& ranks = *RankManager::Instance();
+        ranks.SetMyInfo({.Type = RankingType::League, .Ranking = one.before, .i32MainLeagueID = one.leagueBefore}, 0);
+        ranks.SetMyInfo({.Type = RankingType::League, .Ranking = one.now, .i32MainLeagueID = 1}, 0);
+        for (const bool isFirst : {true, false}) {
+            AfterGamePopups::OpenAll();
+            EXPECT_EQ(IsShown("PanelPopupGrandmasterRankup"), one.isNews && isFirst) << one.before << " to " << one.now;
+            UIPopupPanelManager::CloseAll();
+        }
     }
 }
 

@@ -4,6 +4,7 @@
 #include "data/ChangedAccountManager.h"
 #include "data/awards/AchievementManager.h"
 #include "data/equipment/EquipmentManager.h"
+#include "data/rankings/RankManager.h"
 #include "services/ABTestManager.h"
 #include "shop/equipment/PanelPopupBallUnlocked.h"
 #include "shop/offers/HotDealManager.h"
@@ -43,12 +44,28 @@ void OpenLevelUpOrBall() {
     AchievementManager::Instance()->LevelUp(level);
 }
 
+static bool HasLearned() {
+    const AccountManager& account = Account();
+    if (!account.IsNewInstaller) return true;
+    return ABTestManager::Instance()->GetTutorialNewVersion() ? account.ConnectCount >= 2 && account.IsTutorialWin
+                                                              : account.AllGamePlayCount >= 3 && account.ClearBeginnerTutorial;
+}
+
 void OpenHotDeals(CommonDefine::HotDealShowLocation place) {
-    const AccountManager& account    = Account();
-    const bool            hasLearned = ABTestManager::Instance()->GetTutorialNewVersion()
-                                           ? account.ConnectCount >= 2 && account.IsTutorialWin
-                                           : account.AllGamePlayCount >= 3 && account.ClearBeginnerTutorial;
-    if (!account.IsNewInstaller || hasLearned) HotDealManager::Instance()->Play(place);
+    if (HasLearned()) HotDealManager::Instance()->Play(place);
+}
+
+/// A better place among the three best of his league.
+static void OpenRankUp() {
+    static std::weak_ptr<CRankingInfo> told;
+    const RankManager&                 ranks = *RankManager::Instance();
+    const auto now = ranks.MyInfo(RankingType::League, 0), before = ranks.MyPrevInfo(RankingType::League, 0);
+    if (!now || !before || now == told.lock() || !HasLearned()) return;
+    const bool isSameLeague =
+        std::tie(now->i32MainLeagueID, now->i32SubLeagueID) == std::tie(before->i32MainLeagueID, before->i32SubLeagueID);
+    if (!isSameLeague || now->Ranking < 1 || now->Ranking > 3 || now->Ranking >= before->Ranking) return;
+    told = now;
+    Open(Entry::panelPopupGrandmasterRankup);
 }
 
 static void OpenPiece() {
@@ -71,6 +88,7 @@ static void OpenMembership() {
 void OpenAll() {
     OpenFriendBattle();
     OpenLevelUpOrBall();
+    OpenRankUp();
     PopupUI::OpenSeasonEnds();
     PopupUI::OpenSeasonStarts();
     OpenHotDeals();

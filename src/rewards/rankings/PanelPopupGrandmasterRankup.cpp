@@ -4,6 +4,8 @@
 #include "core/UILocalizationManager.h"
 #include "data/rankings/RankManager.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "rewards/rankings/RankingMark.h"
 #include "social/ShareButton.h"
 
 namespace bowling {
@@ -17,10 +19,12 @@ static std::string PlaceOf(const std::shared_ptr<CRankingInfo>& info) {
 void PanelPopupGrandmasterRankup::OnIn(bool) {
     constexpr RankManager::ScoreType ScoreType = 2;
     const RankManager&               ranks     = *RankManager::Instance();
-    const std::string                place     = PlaceOf(ranks.MyInfo(RankingType::League, ScoreType));
+    const auto                       mine      = ranks.MyInfo(RankingType::League, ScoreType);
+    const std::string                place     = PlaceOf(mine);
     m_isShared                                 = false;
     labelRank->SetText(place);
     labelPrevRank->SetText(PlaceOf(ranks.MyPrevInfo(RankingType::League, ScoreType)));
+    ShowRankingMark(RankingType::League, mine ? mine->i32MainLeagueID : 0, labelMark, spriteMark, texMark);
     for (const Ref<ShareButton>& button : {btnFacebook, btnTwitter})
         button->Show(LocalMgr::Get("SNSFeed_Description_TopTierRankingUp", place), "SNSFeed_LinkName_TierUp");
 }

@@ -4,7 +4,9 @@
 
 namespace engine {
 class Label;
-}
+class Picture;
+class Sprite;
+}  // namespace engine
 
 namespace bowling {
 
@@ -17,9 +19,11 @@ private:
     void OnUpdate() override;
 
     bool             m_isShared = false;
-    Ref<Label>       labelRank, labelPrevRank;
+    Ref<Label>       labelRank, labelPrevRank, labelMark;
+    Ref<Sprite>      spriteMark;
+    Ref<Picture>     texMark;
     Ref<ShareButton> btnFacebook, btnTwitter;
-    FIELDS(labelRank, labelPrevRank, btnFacebook, btnTwitter)
+    FIELDS(labelRank, labelPrevRank, labelMark, spriteMark, texMark, btnFacebook, btnTwitter)
 };
 
 }  // namespace bowling
