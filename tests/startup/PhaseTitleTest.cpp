@@ -17,7 +17,7 @@
 #include "services/GDPRManager.h"
 #include "social/network/FacebookManager.h"
 #include "ui/PopupUI.h"
-#include "ui/UIPopupPanel.h"
+#include "ui/UIPopupPanelManager.h"
 
 #include <future>
 
@@ -196,6 +196,7 @@ TEST_F(Title, ABannedPlayerGetsNoFurther) {
     const auto given = std::async(std::launch::async, [&, id = AccountManager::Instance()->GameID()] {
         return game->AtCounter().orders.at("give")({{"player", id}, {"ban", "2"}});
     });
+    UIPopupPanelManager::Instance()->OpenTouchDefence(100);  // for an answer that will not come
     ASSERT_TRUE(Wait([] { return IsShown("objDisconnected"); }));
     PopupUI::OpenFriendBusy(0, {});  // whoever waited for a friend hears this too
     EXPECT_TRUE(Wait([] { return IsShown("objDisconnected"); })) << "or he would stay in a lobby without a server";

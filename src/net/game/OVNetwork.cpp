@@ -17,6 +17,7 @@
 #include "ui/PanelPopupFail.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -128,6 +129,8 @@ void OVNetwork::Disconnect() {
         m_client->Close();
     }
     OnUnHappyNetworkEnd();
+    // Whoever waits for an answer waits in vain.
+    if (UIPopupPanelManager* panels = UIPopupPanelManager::Existing()) panels->CloseTouchDefence();
     ChangeNetState(NetState::Disconnected);
 }
 
