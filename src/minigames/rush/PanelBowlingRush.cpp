@@ -207,8 +207,7 @@ void PanelBowlingRush::Join(Cost costType) {
     OVNetwork::Instance()->JoinBowlingRushGameReq(costType);
 }
 
-/// An answer that comes when the player has gone elsewhere changes nothing: the server takes that run back when he asks for
-/// another.
+/// Who has gone elsewhere meanwhile does not want that run any more: asking for one that nothing pays gives it back.
 void PanelBowlingRush::JoinBowlingRushGameAck(int i32ErrorCode) {
     using enum COMMON_ERROR_CODE;
     UIPopupPanelManager::Instance()->CloseTouchDefence();
@@ -220,7 +219,7 @@ void PanelBowlingRush::JoinBowlingRushGameAck(int i32ErrorCode) {
             AskForChances();
         return PopupUI::OpenNotice(LocalMgr::Get("PanelPopupFail_Notice"), LocalMgr::Get(std::string(NameOf(error))));
     }
-    if (!IsActive()) return;
+    if (!IsActive() || IsLeaving()) return OVNetwork::Instance()->JoinBowlingRushGameReq(Cost::None);
     AccountManager& account = *AccountManager::Instance();
     switch (std::exchange(m_beginType, Cost::None)) {
         case Cost::Chip:
