@@ -161,12 +161,15 @@ TEST_F(Shop, APurchaseEndsInOneOfManyWays) {
 
 TEST_F(Shop, BadgesCountWhatThePlayerCouldBuy) {
     AccountManager& account = *AccountManager::Instance();
-    account.Chip = 0, account.Cash = 0, account.Diamond = 0, account.Level = 50;
-    const int poor = manager.GetPossibleBallBuyCount();
-    account.Chip = 1'000'000'000'000, account.Cash = 1'000'000'000, account.Diamond = 1'000'000'000;
-    const int rich = manager.GetPossibleBallBuyCount();
-    EXPECT_GE(rich, poor);
-    EXPECT_GT(manager.GetPossibleBuyCount() + rich, 0);
+    const auto      count   = [&](int level, int64_t chips, int64_t cash) {
+        account.Level = level, account.Chip = chips, account.Cash = cash, account.Diamond = 0;
+        return std::pair(manager.GetPossibleBallBuyCount(), manager.GetPossiblePinBuyCount());
+    };
+    EXPECT_EQ(count(50, 0, 0), std::pair(0, 0));
+    const auto [balls, pins] = count(1, 700, 0);
+    EXPECT_TRUE(balls > 0 && pins > 0) << "the cheapest of each";
+    EXPECT_GT(count(2, 700, 0).first, balls) << "one more is open to him";
+    EXPECT_EQ(manager.GetPossibleBuyCount(), count(2, 700, 0).first + pins);
 }
 
 TEST_F(Shop, HotDealsComeWhenTheyFit) {

@@ -124,4 +124,14 @@ std::vector<EquipmentRow> RowsOf(EquipmentKind kind, EquipmentLayout layout, Equ
     return rows;
 }
 
+int BuyableCount(EquipmentKind kind) {
+    const auto layout = ABTestManager::Instance()->IsNewPinLane() ? EquipmentLayout::New : EquipmentLayout::OlderShop;
+    return static_cast<int>(std::ranges::count_if(kind.Rows(), [=](const EquipmentRow& row) {
+        const SlotAccount account = SlotAccount::Of(kind, row.id);
+        const SlotLook    look    = LookOf(row, kind, layout, account);
+        const bool        isSold  = look.action == Action::Buy || look.action == Action::Activate;
+        return isSold && look.canPay && IsListed(row, kind, layout, EquipSubType(static_cast<int>(row.tier)), account.isMine);
+    }));
+}
+
 }  // namespace bowling

@@ -42,4 +42,7 @@ SlotLook LookOf(const EquipmentRow& row, EquipmentKind kind, EquipmentLayout lay
 /// Which rows a tab lists, in the order in which it does. The older layouts have one list for all pins, and one for lanes.
 std::vector<EquipmentRow> RowsOf(EquipmentKind kind, EquipmentLayout layout, CommonDefine::EquipSubType tab);
 
+/// How many things of that kind the shop's lists offer him that he could pay for now.
+int BuyableCount(EquipmentKind kind);
+
 }  // namespace bowling

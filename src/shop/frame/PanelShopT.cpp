@@ -45,9 +45,9 @@ void PanelShopT::OnUpdate() {
     const bool             isOpen = m_state == ShopState::Special && shop.IsPurchaseBonusTime();
     Switch(RePurchaseObject, isOpen);
     if (!isOpen) return;
-    const TimeSpan left = shop.RePurchaseBonusEndTime - OVNetwork::Instance()->ServerTime();
-    textSpecialRePurchaseTime->SetText(
-        Localisation::Get("RepurchaseBonusLeftTime", left.Days(), left.Hours(), left.Minutes(), left.Seconds()));
+    const TimeSpan    left = shop.RePurchaseBonusEndTime - OVNetwork::Instance()->ServerTime();
+    const char* const key  = left.Days() > 0 ? "RepurchaseBonusLeftTime" : "RepurchaseBonusLeftTime_Hour";
+    textSpecialRePurchaseTime->SetText(Localisation::Get(key, left.Days(), left.Hours(), left.Minutes(), left.Seconds()));
 }
 
 void PanelShopT::OnTab(Object* tab) {

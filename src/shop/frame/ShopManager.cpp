@@ -11,7 +11,7 @@
 #include "net/game/OVNetwork.h"
 #include "net/web/WebCommon.h"
 #include "protocol/ErrorCodes.h"
-#include "services/ABTestManager.h"
+#include "shop/equipment/SlotLook.h"
 #include "shop/frame/ShopUI.h"
 #include "ui/PopupUI.h"
 #include "ui/UIPopupPanelManager.h"
@@ -244,11 +244,6 @@ void ShopManager::PurchasedPackageItem(int itemID) {
 
 // ---- badges --------------------------------------------------------------------------------------------------------
 
-template <class Row>
-static bool IsListed(const Row& row) {
-    return (ABTestManager::Instance()->IsNewPinLane() ? row.displayTypeB : row.displayType) == 1;
-}
-
 bool ShopManager::CanPay(CostType type, int64_t value) {
     const AccountManager& account = *AccountManager::Instance();
     switch (type) {
@@ -260,23 +255,8 @@ bool ShopManager::CanPay(CostType type, int64_t value) {
     }
 }
 
-int ShopManager::GetPossibleBallBuyCount() const {
-    const auto& balls = ShopInfoManager::Instance()->GetBallProductInfos();
-    return static_cast<int>(std::count_if(balls.begin(), balls.end(), [&](const auto& ball) {
-        if (!IsListed(*ball) || EquipmentManager::Instance()->IsMyBall(ball->ballId)) return false;
-        return AccountManager::Instance()->Level < ball->buyLevel ? CanPay(ball->unlockCostType, ball->unlockCostValue)
-                                                                  : CanPay(ball->buyCostType, ball->buyCostValue);
-    }));
-}
-
-int ShopManager::GetPossiblePinBuyCount() const {
-    const AccountManager& account = *AccountManager::Instance();
-    const auto pins = ShopInfoManager::Instance()->GetCollectEquipmentProductInfo(CollectEquipmentShopProductInfo::Type::Pin);
-    return static_cast<int>(std::count_if(pins.begin(), pins.end(), [&](const auto& pin) {
-        const int64_t balance = pin->buyCostType == CostType::Cash ? account.Cash : account.Chip;
-        return IsListed(*pin) && !EquipmentManager::Instance()->IsMyCollectEquipment(pin->id) && pin->buyCostValue <= balance;
-    }));
-}
+int ShopManager::GetPossibleBallBuyCount() const { return BuyableCount(CommonDefine::EquipTitleType::Ball); }
+int ShopManager::GetPossiblePinBuyCount() const { return BuyableCount(CommonDefine::EquipTitleType::Pin); }
 
 template <class Rows>
 static bool HasSale(const Rows& rows) {
