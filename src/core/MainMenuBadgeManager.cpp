@@ -6,6 +6,7 @@ using CommonDefine::GameMode;
 
 void MainMenuBadgeManager::Played(GameMode mode) {
     constexpr std::pair<GameMode, EMAIN_MENU_ID> entries[] = {{GameMode::Single, EMAIN_MENU_ID::WeeklyChallenge},
+                                                              {GameMode::Single, EMAIN_MENU_ID::WeeklyChallengeBestScore},
                                                               {GameMode::Tournament, EMAIN_MENU_ID::Tournament},
                                                               {GameMode::Quickfire, EMAIN_MENU_ID::QuickFire}};
     for (const auto& [played, entry] : entries)

@@ -93,6 +93,7 @@ void PanelGameTopSingle::OnPlayGame() {
     m_fClearScore = static_cast<float>(ClearScore());
     m_LBClearScore->SetText(std::to_string(ClearScore()));
     SetScore(0);
+    if (m_Animation) m_Animation->Play("SingleTopFrame1");
     OnRollBall();
     bIsJumpHurdle = false;
 

@@ -125,7 +125,8 @@ void PanelPopupChallengeRanking::SetMyRank(int nRanking, int64_t nScore, DateTim
                               .Level       = static_cast<int16_t>(account.Level),
                               .ClearTime   = ClearTime},
                              m_btScoreType == ESCORE_TYPE::BestScore);
-    GameZephyn::Instance()->EventRanking(nRanking, m_btScoreType == ESCORE_TYPE::BestScore ? "SingleScore" : "SingleClear");
+    if (nRanking > 0)
+        GameZephyn::Instance()->EventRanking(nRanking, m_btScoreType == ESCORE_TYPE::BestScore ? "SingleScore" : "SingleClear");
     goNoRank->SetActive(nRanking < 1);
     const auto rewards = Rewards();
     const auto mine    = std::ranges::find_if(rewards, [nRanking](const RankingRewardInfo& info) {

@@ -20,7 +20,7 @@ static TimeSpan TimeLeft() {
 /// Players of the older variant know the list of cleared challenges alone.
 void PanelPopupTotalChallengeRanking::OnIn(bool) {
     const bool hasScores = ABTestManager::Instance()->GetChallengeNewRewardEnable();
-    goNewRankingTap->SetActive(hasScores);
+    checkboxScore->SetActive(hasScores);
     goRanking->SetActive(hasScores && MainMenuBadgeManager::Instance()->Get(EMAIN_MENU_ID::WeeklyChallengeBestScore) != 0);
     UpdateSeasonEndRemainTime(TimeLeft());
     m_tap = TapType::None;

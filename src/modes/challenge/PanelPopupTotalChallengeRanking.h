@@ -28,12 +28,11 @@ private:
     TapType  m_tap = TapType::None;
     TimeSpan m_lastSeasonEndRemainTime;
 
-    Ref<Object>                     goNewRankingTap, goRanking;
+    Ref<Object>                     goRanking;
     Ref<Label>                      labelSeasonEndRemainTime;
     Ref<Toggle>                     checkboxOrder, checkboxScore;
     Ref<PanelPopupChallengeRanking> ChallengeOrderRanking, ChallengeScoreRanking;
-    FIELDS(goNewRankingTap, goRanking, labelSeasonEndRemainTime, checkboxOrder, checkboxScore, ChallengeOrderRanking,
-           ChallengeScoreRanking)
+    FIELDS(goRanking, labelSeasonEndRemainTime, checkboxOrder, checkboxScore, ChallengeOrderRanking, ChallengeScoreRanking)
     OPERATIONS(OnOrder, OnScore)
 };
 

@@ -165,7 +165,7 @@ static void AddPrivacy(Json& reply) {
 }
 
 /// What wears a badge in the lobby: modes that the player does not know yet, friends while somebody wants to be one, and the shop
-/// if it has something to tell. The one of the challenges' best scores opens their list.
+/// if it has something to tell.
 static void AddBadges(Json& reply, const Values& his, bool isAsked) {
     constexpr int New = 1, Sale = 2;
     using CommonDefine::BadgeType, CommonDefine::ProductType;
@@ -180,7 +180,7 @@ static void AddBadges(Json& reply, const Values& his, bool isAsked) {
     const bool isCheaper   = std::ranges::any_of(packages, [](const auto& one) { return one->salePercentage > 0; });
     Json       badges;
     for (const auto& [entry, badge] : {std::pair(EMAIN_MENU_ID::WeeklyChallenge, untilPlayed(eGameMode::WeeklyChallenge)),
-                                       {EMAIN_MENU_ID::WeeklyChallengeBestScore, New},
+                                       {EMAIN_MENU_ID::WeeklyChallengeBestScore, untilPlayed(eGameMode::WeeklyChallenge)},
                                        {EMAIN_MENU_ID::Tournament, untilPlayed(eGameMode::Tournament)},
                                        {EMAIN_MENU_ID::QuickFire, untilPlayed(eGameMode::QuickFire)},
                                        {EMAIN_MENU_ID::FriendBattle, isAsked ? New : 0},
