@@ -3,6 +3,7 @@
 #include "core/DesignDataLocalization.h"
 #include "core/Table.h"
 #include "core/TimeHelper.h"
+#include "data/AccountManager.h"
 #include "engine/text/Localisation.h"
 #include "services/ABTestManager.h"
 
@@ -52,6 +53,12 @@ void MissionManager::Load() {
 }
 
 MissionManager::Mission MissionManager::GetMissionInfo(int nID) const { return FindRow(m_dictInfo, nID); }
+
+bool MissionManager::IsForPlayer() {
+    constexpr int         Lessons = 3;
+    const AccountManager& account = *AccountManager::Instance();
+    return !account.IsNewInstaller || account.AllGamePlayCount - account.AllChallengePlayCount > Lessons;
+}
 
 void MissionManager::SetCurrentMission(int id) {
     ReSetClearState();

@@ -48,6 +48,8 @@ public:
     Mission GetMissionInfo(int nID) const;
 
     // ---- the match
+    /// A new player has enough to learn: he hears of small goals after his first games.
+    static bool    IsForPlayer();
     void           SetCurrentMission(int id);  ///< none for an unknown one
     void           NotifyMissionProgress(int progress, bool isComplete);
     void           ReSetClearState();

@@ -1,7 +1,7 @@
 #include "match/top/PanelGameTop.h"
 
 #include "core/GameManager.h"
-#include "data/AccountManager.h"
+#include "data/awards/MissionManager.h"
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "match/top/PanelGameTopMission.h"
@@ -36,20 +36,12 @@ void PanelGameTop::OnPlayGame() {
     ShowPinInfo();
 }
 
-/// A new player has enough to learn; small goals come later.
-static bool HasMission() {
-    constexpr int         Lessons = 3;
-    const AccountManager& account = *AccountManager::Instance();
-    const bool isLearning         = account.IsNewInstaller && account.AllGamePlayCount - account.AllChallengePlayCount <= Lessons;
-    return !isLearning && Rules().rival != Rival::Bracket && Rules().pinCount == 10;
-}
-
 void PanelGameTop::SetTopUI() {
     const bool isCup = Rules().rival == Rival::Bracket;
     m_ObjChip->SetActive(!isCup);
     m_ObjRound->SetActive(isCup);
     m_ObjExtraRound->SetActive(false);
-    if (HasMission())
+    if (MissionManager::IsForPlayer() && !isCup && Rules().pinCount == 10)
         panelGameTopMission->Play();
     else
         panelGameTopMission->SetActive(false);

@@ -91,8 +91,8 @@ void LobbyWelcome::GreetOnce() const {
                              : !account.IsNewInstaller || account.ClearBeginnerTutorial;
     if (!isReady) return;
     MissionManager& missions = *MissionManager::Instance();
-    if (IsUndisturbed() && !GameManager::Instance()->IsWithFriendGame() && missions.IsClearCurrentMission() &&
-        missions.CurrentRewardInfo()) {
+    if (IsUndisturbed() && !GameManager::Instance()->IsWithFriendGame() && MissionManager::IsForPlayer() &&
+        missions.IsClearCurrentMission() && missions.CurrentRewardInfo()) {
         missions.ReSetClearState();
         return PopupUI::OpenMissionClear();
     }
