@@ -51,7 +51,7 @@ struct BallShopProductInfo {
     CommonDefine::CostType      unlockCostType{}, buyCostType{}, buySaleCostType{};
     int                         unlockCostValue = 0, buyCostValue = 0, buySaleValue = 0;
     int                         viewId      = 0;
-    int                         displayType = 0, displayTypeB = 0;  ///< in the older and the newer layout; 1 is listed
+    int                         displayType = 0, displayTypeB = 0;  ///< the second says which lists show it
     int                         salePercentage = 0;
     int                         CashShopID     = 0;  ///< the product where the price is real money
     CommonDefine::BadgeType     Badge{};

@@ -71,11 +71,9 @@ static void OpenRankUp() {
 static void OpenPiece() {
     EquipmentManager& things = *EquipmentManager::Instance();
     if (!std::exchange(things.IsCollectPiece, false)) return;
-    const int games = ABTestManager::Instance()->GetTutorialNewVersion() ? 4 : 3;
-    if (Account().AllGamePlayCount < games || !Account().ClearBeginnerTutorial) return;
-    PopupUI::OpenGotapieceT();
-    if (const int nearlyWhole = EquipmentInfoManager::Instance()->GetInstantActiveEquipmentIdInStage())
-        PopupUI::OpenPopupTierInstantCollect(nearlyWhole);
+    const int  games      = ABTestManager::Instance()->GetTutorialNewVersion() ? 4 : 3;
+    const bool isLearning = Account().AllGamePlayCount < games || !Account().ClearBeginnerTutorial;
+    if (!Account().IsNewInstaller || !isLearning) PopupUI::OpenGotapieceT();
 }
 
 static void OpenMembership() {

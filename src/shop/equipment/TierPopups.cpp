@@ -1,5 +1,6 @@
 #include "shop/equipment/TierPopups.h"
 
+#include "core/PhaseManager.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "data/shop/ShopInfoManager.h"
@@ -42,6 +43,17 @@ void PanelGotapieceT::Play() {
     texImage->texture = KindOf(*design).IconOf(design->id);
     labelMsg->SetText(Localisation::Get("PanelGotapieceT_Msg", design->Name()));
     In();
+    Run(OfferRest());
+}
+
+/// What lacks a piece or two can be had whole. He has read by now what he won.
+Routine PanelGotapieceT::OfferRest() {
+    constexpr float ReadingTime = 2.9f;  // then it leaves
+    const auto      phase       = PhaseManager::Instance()->CurrentPhase();
+    co_await Seconds(ReadingTime);
+    if (PhaseManager::Instance()->CurrentPhase() != phase) co_return;
+    if (const int id = EquipmentInfoManager::Instance()->GetInstantActiveEquipmentIdInStage())
+        PopupUI::OpenPopupTierInstantCollect(id);
 }
 
 void PanelGotapieceT::OnLook() {

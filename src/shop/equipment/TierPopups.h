@@ -22,7 +22,8 @@ public:
     void Play();
 
 private:
-    void OnLook();
+    Routine OfferRest();
+    void    OnLook();
 
     Ref<Label>   labelMsg;
     Ref<Picture> texImage;
