@@ -44,6 +44,7 @@
 #include "simulation/score/BowlingPlayerManager.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
+#include "social/friends/PanelFriendOnline.h"
 #include "startup/title/TitleTables.h"
 #include "ui/Doors.h"
 
@@ -229,7 +230,11 @@ const Occasion occasions[] = {
     {Entry::panelBannerAchievement, [] { Say("award 12"); }},
     {Entry::panelExtraRoundIntro, [] { Prefabs().panelExtraRoundIntro()->Play(2); }},
     {Entry::panel100PinNumber, [] { Prefabs().panel100PinNumber()->Play(42); }},
-    {Entry::panelFriendOnline, [] { Say("friend 1005"); }},
+    {Entry::panelFriendOnline,
+     [] {
+         const FriendInfo one{.uid = "1005", .facebookId = "1005", .isAccept = true};
+         Prefabs().panelFriendOnline()->Play(one, 100'000, 20, PanelFriendOnline::AlarmType::Online);
+     }},
     {Entry::panelBowlingRush, [] { OpenGame(Entry::panelBowlingRush); }, 2},
     {Entry::panelBowlingRushTop,
      [] {

@@ -1,6 +1,7 @@
 // All finished screens of the registry in one picture, so that a fault shows at a glance:
 //
-//     sheet FILE.png        as thumbnails with their names, over whatever the scene shows
+//     sheet FILE.png [WORD]        as thumbnails with their names, over whatever the scene shows; or those with that word in
+//     their names
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Renderer.h"
@@ -71,7 +72,7 @@ std::string DrawSheet(const std::vector<std::string>& words) {
     Sheet sheet;
     for (const Entry entry : PrefabManager::Screens()) {
         const Ref<UIPopupPanel> panel = PanelOf(entry);
-        if (!panel) continue;
+        if (!panel || (words.size() > 2 && PrefabManager::NameOf(entry).find(words[2]) == std::string_view::npos)) continue;
         Renderer::Rest(true);
         try {
             OpenWithOccasion(entry);
