@@ -37,6 +37,7 @@
 #include "protocol/FriendRecords.h"
 #include "rewards/awards/AchievementUI.h"
 #include "rewards/center/PanelPopupAds.h"
+#include "rewards/center/PanelPopupWatchVideo.h"
 #include "rewards/events/PanelPopupCrossPromotion.h"
 #include "rewards/rankings/PanelPopupRankFriendProfile.h"
 #include "shop/frame/ShopUI.h"
@@ -288,6 +289,17 @@ const Occasion occasions[] = {
      [] {
          Prefabs().panelPopupAds()->SetReward(CommonDefine::RewardCostType::Chip, 500, 0);
          UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelPopupAds));
+     }},
+    {Entry::panelPopupWatchVideo,
+     [] {
+         Prefabs().panelPopupWatchVideo()->SetReward(CommonDefine::RewardCostType::Chip, 500, 0, {});
+         UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelPopupWatchVideo));
+     }},
+    {Entry::panelBowlingRushResult,
+     [] {
+         UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelBowlingRushResult));
+         RunUntil([] { return PanelOf(Entry::panelPopupFail)->IsActive(); }, 5);  // the server knows of no run
+         doors::CloseNow(Entry::panelPopupFail);
      }},
     {Entry::panelPopupLeagueRankTotalWinning, OpenRanking},
     {Entry::panelPopupGrandmasterRankup,
