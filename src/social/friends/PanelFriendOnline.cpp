@@ -28,8 +28,8 @@ void PanelFriendOnline::Play(const FriendInfo& info, int64_t chip, int level, Al
     constexpr CommonDefine::Phase Offering[] = {Game, GameResult, SingleGame, SingleGameResult};
     const auto                    phase      = PhaseManager::Instance()->CurrentPhase();
     // The result will offer the match, if there is a hall that both can afford.
-    if (std::ranges::find(Offering, phase) != std::end(Offering) && !PlayWithFriendManager::Instance()->IsRecieved())
-        PlayWithFriendManager::Instance()->InGameFacebookFriendBattleSetting(&info, chip, level);
+    m_isForLater = std::ranges::find(Offering, phase) != std::end(Offering) && !PlayWithFriendManager::Instance()->IsRecieved() &&
+                   PlayWithFriendManager::Instance()->InGameFacebookFriendBattleSetting(&info, chip, level);
     SetActive(false);
     In();
     m_btnBattle->SetActive(phase == Mainmenu);
@@ -47,7 +47,8 @@ void PanelFriendOnline::ShowName(const std::string& name) {
     m_name                        = name;
     constexpr const char* Texts[] = {"FriendBattle_Online", "FriendBattle_ChallengeMsg_Online_OfflineChallenge",
                                      "FriendBattle_ChallengeMsg_Online_OfflineFriends"};
-    labelText->SetText(Localisation::Get(Texts[static_cast<size_t>(m_type)], name));
+    labelText->SetText(
+        Localisation::Get(m_isForLater ? "FriendBattle_OnlineAfterMatch" : Texts[static_cast<size_t>(m_type)], name));
 }
 
 /// Nothing disturbs a purchase.

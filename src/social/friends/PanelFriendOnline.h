@@ -31,7 +31,8 @@ private:
 
     FriendInfo             m_info;
     std::string            m_name;
-    AlarmType              m_type = AlarmType::Online;
+    AlarmType              m_type       = AlarmType::Online;
+    bool                   m_isForLater = false;  // the result of the match that runs will offer one against him
     Ref<ChallengerPicture> texProfile;
     Ref<Label>             labelText;
     Ref<Object>            m_btnBattle;
