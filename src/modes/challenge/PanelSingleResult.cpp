@@ -32,6 +32,7 @@ void PanelSingleResultTotalScore::Play() {
     const int          best  = stage ? ranks.GetSingleStageScore(mine.get(), stage->rankingStageType) : 0,
               score          = BowlingGameSystem::Instance()->LastMyScore();
     labelScore->SetText(LocalMgr::Get("Number", score));
+    labelDailyScore->SetActive(best > 0);  // rankings keep none for a stage, and "0 / 1" would puzzle everybody
     labelDailyScore->SetText(std::to_string(best) + " / " + std::to_string(mine ? mine->Score : 0));
     newrecordObject->SetActive(score >= best);
 }
