@@ -1,6 +1,7 @@
 // Small parts of the lobby's menu that keep themselves up to date. They stand in templates alone.
 #include "core/DownloadAssetManager.h"
 #include "core/GameManager.h"
+#include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
@@ -108,7 +109,8 @@ class PanelMinigameBadge final : public SceneComponent {
         const AccountManager& account = *AccountManager::Instance();
         const ABTestManager&  flags   = *ABTestManager::Instance();
         int                   count   = flags.GetJackpotKingNewVersion() == 2 ? 0 : account.MinigameJackpotKingPossibleCount();
-        if (flags.GetBowlingRushEnable()) count += account.MinigameRushPossibleCount();
+        if (flags.GetBowlingRushEnable() && account.Level >= ShardConfigInfo::Instance()->BowlingRushOpenLevel())
+            count += account.MinigameRushPossibleCount();
         if (!account.IsDeliberate && !account.IsHideSlotMachine) count += account.MinigamePlayPossibleCount();
         return CommonDefine::MaxBageView(count);
     }
