@@ -8,6 +8,8 @@ namespace engine {
 namespace {
 
 constexpr float SmallestShrink = 0.72f;
+/// A word or a number that is still too long grows smaller than that before it falls apart.
+constexpr float SmallestWord = 0.5f;
 
 /// One character of the text without its markup.
 struct Character {
@@ -226,6 +228,10 @@ void TextLayout::LayOut() {
         return rows;
     };
     std::vector<Line> rows = breakLines(block.width);
+    while (splitsWords && block.sizing == Sizing::Shrink && fontSize > block.size * SmallestWord) {
+        fontSize -= 0.5f;
+        rows = breakLines(block.width);
+    }
     if (wraps && block.align == Align::Center && !splitsWords && rows.size() > 1)  // no line with a last word alone
         for (float narrow = 0, wide = block.width; wide - narrow > 4;) {
             const float middle = (narrow + wide) / 2;

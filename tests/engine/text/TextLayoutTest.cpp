@@ -51,6 +51,7 @@ TEST_F(TextLayoutTest, ShrinksToFitButStaysReadable) {
     const TextLayout wraps = Make("Join the tournament", Sizing::Shrink, full * 0.5f);
     EXPECT_EQ(wraps.Lines(), 2);
     EXPECT_FLOAT_EQ(wraps.FontSize(), 20 * 0.72f);
+    EXPECT_EQ(Make("150,500", Sizing::Shrink, Make("150,500").Size().x * 0.6f).Lines(), 1) << "a balance is one number";
     for (const float part : {0.6f, 0.3f, 0.01f}) {
         const TextLayout cut = Make("Join the tournament", Sizing::Cut, full * part);
         EXPECT_EQ(cut.Lines() == 1 && cut.Size().x <= full * part, part > 0.1f) << part;  // a letter has to stay
