@@ -97,7 +97,10 @@ void PopupUI::OpenADFree() {
 
 Routine PopupUI::OfferADFree() {
     if (WasShownToday(PlayerPrefs_ADFreePopupShowDay) || Random::Range(0, 2) == 1) co_return;
+    const auto phase = PhaseManager::Instance()->CurrentPhase();
     co_await Seconds(1);
+    // He plays again already, or has something better to read.
+    if (PhaseManager::Instance()->CurrentPhase() != phase || UIPopupPanelManager::CurrentLevel() > 0) co_return;
     Show(Entry::panelPopupADFree);
     MarkShownToday(PlayerPrefs_ADFreePopupShowDay);
 }

@@ -5,6 +5,7 @@
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
+#include "data/UnityAds.h"
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "engine/services/Store.h"
@@ -38,7 +39,13 @@ using Entry = PrefabManager::Entry;
 static UIPopupPanel* PanelOf(Entry entry) { return dynamic_cast<UIPopupPanel*>(Prefabs().Get(entry)); }
 
 void PhaseMainmenu::OnInit() {
+    UnityAdsInterstial::Instance()->eventBrandEngageResult += Bind<&PhaseMainmenu::OnFilmSeen>(this);
     if (const auto bar = Prefabs().panelBottomMenu()) bar->SetBack(Bind<&PhaseMainmenu::Back>(this));
+}
+
+/// Who has just seen a film between two games may want to see no more of them.
+void PhaseMainmenu::OnFilmSeen() {
+    if (IsEnter()) PopupUI::OpenADFree();
 }
 
 // ---- entering ------------------------------------------------------------------------------------------------------

@@ -42,6 +42,8 @@ private:
     void OnLeave(CommonDefine::Phase phase) override;
     void Step() override;
 
+    void OnFilmSeen();
+
     // ---- entering
     void AdvertiseOffer(CommonDefine::Phase left);
     void RestoreState(CommonDefine::Phase left);
