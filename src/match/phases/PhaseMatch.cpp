@@ -130,7 +130,7 @@ void PhaseMatch::PlayIntro(bool isResetFrame) {
 }
 
 void PhaseMatch::AnnounceFrame() {
-    if (gameUIScore) gameUIScore->PlayRound(false);
+    if (gameUIScore) gameUIScore->PlayRound();
 }
 
 void PhaseMatch::NextRoundProcess() {

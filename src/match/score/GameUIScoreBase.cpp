@@ -58,8 +58,9 @@ void GameUIScoreBase::RollBall() {
     OnRollBall();
 }
 
-void GameUIScoreBase::PlayRound(bool isResetFrame) {
-    OnPlayRound(isResetFrame);
+void GameUIScoreBase::PlayRound() {
+    Prefabs().panelTurnText()->OutNow();  // that turn is over, even if no ball rolled in it
+    OnPlayRound();
     UpdateTurn();
 }
 
@@ -171,8 +172,5 @@ void SingleGameUIScore::OnUpdatePlayer() {
 }
 
 void SingleGameUIScore::OnStop() { Prefabs().panelTurnSingle()->OutNow(); }
-void SingleGameUIScore::OnPlayRound(bool isResetFrame) {
-    if (isResetFrame) UpdateScore(false);
-}
 
 }  // namespace bowling

@@ -12,9 +12,8 @@ class GameUIScoreBase : public SceneComponent {
 public:
     void         Play();
     void         Stop();
-    void         PlayRound(bool isResetFrame);
+    void         PlayRound();
     void         PlayStrikeUpdatePlayer() { UpdateTurn(); }
-    void         PlayStrikeRound() { UpdateRound(false); }
     void         RollBall();
     void         ProcessedBall() {}
     void         EndRound() { OnEndRound(); }
@@ -22,11 +21,8 @@ public:
 
     /// The banner of a throw that has ended since the last call; with `bUpdateScore3Line` the compact board too.
     void UpdateRound(bool bUpdateScore3Line);
-    /// The same for the last throw, shown before or not.
-    void UpdateScore(bool bUpdateScore3Line);
     /// A frame was taken back: what is shown for it may come again.
     void UpdateNow() { m_isTurnNew = m_isThrowNew = true; }
-    void UpdatePlayer() { OnUpdatePlayer(); }
     /// Is there a throw that has had no banner yet?
     bool IsThrowNew() const { return m_isThrowNew; }
 
@@ -34,11 +30,12 @@ protected:
     virtual void OnUpdatePlayer() {}  ///< another throw begins
     virtual void OnStop() {}
     virtual void OnEndRound() {}
-    virtual void OnPlayRound(bool isResetFrame) { (void)isResetFrame; }
+    virtual void OnPlayRound() {}
     virtual void OnRollBall() {}
 
 private:
     void UpdateTurn();
+    void UpdateScore(bool bUpdateScore3Line);
     void Listen(bool isOn);
     void OnThrowBegun() { m_isTurnNew = true; }
     void OnThrowRecorded() { m_isThrowNew = true; }
@@ -51,7 +48,7 @@ class GameUIScore : public GameUIScoreBase {
 protected:
     void OnUpdatePlayer() override;
     void OnStop() override;
-    void OnPlayRound(bool) override { UpdateRound(true); }
+    void OnPlayRound() override { UpdateRound(true); }
     void OnRollBall() override;
 
     static void AnnounceFrame(BowlingPlayer& player);
@@ -73,7 +70,6 @@ class SingleGameUIScore final : public GameUIScoreBase {
     void OnUpdatePlayer() override;
     void OnStop() override;
     void OnEndRound() override { UpdateRound(true); }
-    void OnPlayRound(bool isResetFrame) override;
     void OnRollBall() override { OnStop(); }
 };
 

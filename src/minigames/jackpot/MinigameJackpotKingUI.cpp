@@ -64,9 +64,6 @@ class MinigameJackpotKingUIScore final : public GameUIScoreBase {
     void OnStop() override { Prefabs().panelTurnMarkJackpot()->OutNow(); }
     void OnRollBall() override { OnStop(); }
     void OnEndRound() override { UpdateRound(true); }
-    void OnPlayRound(bool isResetFrame) override {
-        if (isResetFrame) UpdateScore(false);
-    }
 };
 COMPONENT(MinigameJackpotKingUIScore, GameUIScoreBase)
 
