@@ -7,6 +7,7 @@
 #include "shop/equipment/TierPopups.h"
 #include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
+#include "shop/offers/HotDealManager.h"
 #include "shop/offers/PanelPopupDiamondNeeded.h"
 #include "shop/offers/PanelPopupRepurchase.h"
 #include "shop/offers/PanelPopupSaveYourChips.h"
@@ -17,6 +18,9 @@ namespace bowling {
 using namespace doors;
 
 static const PhaseManager::Closer shop(1, ShopUI::CloseAll);
+static const PhaseManager::Closer offers(1, [] {
+    if (HotDealManager* const deals = HotDealManager::Existing()) deals->Forget();
+});
 
 void PopupUI::OpenDiamondNeeded(int goal) {
     Show(Prefabs().panelPopupDiamondNeeded(), &PanelPopupDiamondNeeded::SetGoalDiamond, goal);

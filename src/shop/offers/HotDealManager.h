@@ -48,9 +48,11 @@ public:
     int Play(Location location);
     /// What the player has just lost: a stage, 0 for one without a number, -1 for nothing.
     void SetLoseStageID(int id) { m_nLoseStageID = id; }
+    /// Those that wait suit the phase that ends. Over the next one they would keep a rival waiting.
+    void Forget() { m_qShowHotDealInfo.clear(); }
     void Logout() {
         m_nLoseStageID = -1;
-        m_qShowHotDealInfo.clear();  // or they would come up on the title
+        Forget();  // or they would come up on the title
     }
 
     /// Opens the popup that sells it: a package with its banner, or what the player is short of.
