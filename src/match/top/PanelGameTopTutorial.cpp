@@ -1,5 +1,6 @@
 #include "match/top/PanelGameTopTutorial.h"
 
+#include "core/GameManager.h"
 #include "match/score/PanelScore3LineBase.h"
 #include "ui/PrefabManager.h"
 
@@ -23,10 +24,11 @@ void PanelGameTopTutorial::OffTutorial(Type eType) {
     ShowFrame();
 }
 
-/// Not while the score board is up: there is no room for both.
+/// Not while the score board of a match is up: there is no room for both. That of a game alone stands elsewhere.
 void PanelGameTopTutorial::ShowFrame() {
-    const auto board   = Prefabs().panelScore3Line();
-    const bool isShown = m_isDue && m_OneClick[static_cast<size_t>(m_eType)] && !(board && board->IsActive());
+    const auto board     = Prefabs().panelScore3Line();
+    const bool isCovered = board && board->IsActive() && !GameManager::Instance()->Rules().isSingle;
+    const bool isShown   = m_isDue && m_OneClick[static_cast<size_t>(m_eType)] && !isCovered;
     for (size_t type = 0; type < frameTutorialObject.size(); ++type)
         frameTutorialObject[type]->SetActive(isShown && type == static_cast<size_t>(m_eType));
 }
