@@ -62,9 +62,10 @@ void LobbyWelcome::callNextStep(bool) {
     const AccountManager& account = *AccountManager::Instance();
     const int             games   = account.AllGamePlayCount;
     const bool            isEarly = games == 1 || games == 2;
-    if (!account.IsNewInstaller ||
-        (!isEarly && (ABTestManager::Instance()->GetTutorialNewVersion() || (games > 2 && account.ClearBeginnerTutorial))))
-        HotDealManager::Instance()->PlayMainmenu();
+    const bool            isReady =
+        !account.IsNewInstaller ||
+        (!isEarly && (ABTestManager::Instance()->GetTutorialNewVersion() || (games > 2 && account.ClearBeginnerTutorial)));
+    if (isReady && !GameManager::Instance()->IsWithFriendGame()) HotDealManager::Instance()->PlayMainmenu();  // a friend waits
     AskForRating();
     if (GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::Invalid)
         DailyPopupUI::Open(CommonDefine::DailyLocation::MainMenu);
