@@ -12,6 +12,7 @@
 #include "data/AccountStatisticsManager.h"
 #include "data/AdManager.h"
 #include "data/awards/AchievementManager.h"
+#include "data/awards/MissionManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Settings.h"
@@ -215,6 +216,7 @@ void AccountManager::Logout() {
 
     HotDealManager::Instance()->Logout();
     AchievementManager::Instance()->Logout();
+    MissionManager::Instance()->ReSetClearState();
     JackpotKingUI::Logout();
     EquipmentManager::Instance()->ClearEquipment();
     AccountRewardManager::Instance()->Logout();
