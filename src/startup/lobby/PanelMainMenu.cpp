@@ -37,7 +37,8 @@ namespace bowling {
 COMPONENT(PanelMainMenu, UIPopupPanel)
 
 using CommonDefine::GameMode;
-using State = PhaseMainmenu::State;
+using Reason = CommonDefine::RewardType;
+using State  = PhaseMainmenu::State;
 
 static void Enter(GameMode mode, State state) {
     GameManager::Instance()->ChangeGameMode(mode);
@@ -53,6 +54,7 @@ void PanelMainMenu::OnIn(bool isFirstCall) {
     ShowWhereToBegin();
     PlayWithFriend();
     ShowLogin();
+    ShowLike();
     if (ABTestManager::Instance()->GetBowlingRushEnable()) {
         OVNetwork::Instance()->RequestBowlingRushInfoAck = Bind<&PanelMainMenu::RequestBowlingRushGameInfoAck>(this);
         OVNetwork::Instance()->RequestBowlingRushGameInfoReq();
@@ -155,10 +157,18 @@ void PanelMainMenu::ShowLogin() {
     const bool isSignedIn = AccountManager::Instance()->IsFacebookLogin();
     m_FacebookView        = !isSignedIn && (!ABTestManager::Instance()->GetTrickshotEnable() || Random::Range(0, 100) < 30);
     btnFacebookLogin->SetActive(FacebookView());
-    const bool pays = ShardConfigInfo::Instance()->CanRecvFacebookLoginReward();
+    const AccountRewardManager& rewards = *AccountRewardManager::Instance();
+    const bool                  pays    = rewards.IsRewardPossible(Reason::FacebookLogin);
     goLoginGift->SetActive(pays);
-    const auto row = AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::FacebookLogin);
-    if (pays) labelRewardChip->SetText(Localisation::Get("FacebookLoginAd_Chip", row ? row->rewardCost : 0));
+    if (pays)
+        labelRewardChip->SetText(
+            Localisation::Get("FacebookLoginAd_Chip", rewards.GetRewardInfo(Reason::FacebookLogin)->rewardCost));
+}
+
+/// Who is connected can like the game's page, as long as that pays.
+void PanelMainMenu::ShowLike() {
+    goLike->SetActive(AccountManager::Instance()->IsFacebookLogin() &&
+                      AccountRewardManager::Instance()->IsRewardPossible(Reason::FacebookLikeIt));
 }
 
 void PanelMainMenu::SetCashShopEvent() {
@@ -187,6 +197,7 @@ void PanelMainMenu::OnAccountChanged() {
     if (!_activeSelf()) return;
     UpdateNewsfeedCountBage();
     ShowPrizes();
+    ShowLike();
     if (!AccountManager::Instance()->IsFacebookLogin() || !m_FacebookView) return;
     m_FacebookView = false;
     btnFacebookLogin->SetActive(false);

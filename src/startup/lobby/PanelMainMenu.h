@@ -42,6 +42,7 @@ private:
     void    UpdateNewsfeedCountBage();
     void    ShowPrizes();
     void    ShowLogin();
+    void    ShowLike();
     void    OnAccountChanged();
     bool    FacebookView() const;
     void    ShowWhereToBegin();
@@ -54,7 +55,7 @@ private:
                                           int16_t i16RemainViewADCnt);
 
     Ref<Object> btnFacebookLogin, btnWeeklyChallenge, btnNewsfeed, goFreePack, m_BgWithFriends, friendFaces;
-    Ref<Object> goLoginGift, m_FriendWifiImage, goUnlockChallenge, goOneOnOneBlink;
+    Ref<Object> goLoginGift, goLike, m_FriendWifiImage, goUnlockChallenge, goOneOnOneBlink;
     Ref<Label>  labelRewardChip, m_labelFriendBattleMsg, labelNewsfeedCountBadge;
     Ref<Label>  labelVsBadge, labelChallengeBadge, labelTournamentBadge, labelMinigameBadge, labelWithFriendsBadge,
         m_labelTrickShotBadge;
@@ -68,7 +69,7 @@ private:
     int           m_lastAdPlayCount = 0;      // challenges played when the last film was asked for
     RoutineHandle m_friendCount;
 
-    FIELDS(btnFacebookLogin, btnWeeklyChallenge, btnNewsfeed, goFreePack, m_BgWithFriends, friendFaces, goLoginGift,
+    FIELDS(btnFacebookLogin, btnWeeklyChallenge, btnNewsfeed, goFreePack, m_BgWithFriends, friendFaces, goLoginGift, goLike,
            m_FriendWifiImage, goUnlockChallenge, goOneOnOneBlink, labelRewardChip, m_labelFriendBattleMsg,
            labelNewsfeedCountBadge, labelVsBadge, labelChallengeBadge, labelTournamentBadge, labelMinigameBadge,
            labelWithFriendsBadge, m_labelTrickShotBadge, goPrize, goChallengeTime, labelPrize, AniUnlockChallenge,

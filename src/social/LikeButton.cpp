@@ -7,8 +7,8 @@
 
 namespace bowling {
 
-/// Likes the game's page in the social network, once.
-class PanelSlotMachineFacebookButtons final : public SceneComponent {
+/// Likes the game's page in the social network, once on each device.
+class LikeButton final : public SceneComponent {
     void OnEnabled() override { btnLike->SetActive(Preferences::Get(CommonDefine::playerpref_FBLike, 0) < 1); }
     void OnLike() {
         if (!AccountManager::Instance()->IsFacebookLogin()) return FacebookManager::Instance()->Login({}, true);
@@ -21,6 +21,6 @@ class PanelSlotMachineFacebookButtons final : public SceneComponent {
     FIELDS(btnLike)
     OPERATIONS(OnLike)
 };
-COMPONENT(PanelSlotMachineFacebookButtons, Component)
+COMPONENT(LikeButton, Component)
 
 }  // namespace bowling
