@@ -60,6 +60,11 @@ TEST(GameCenter, AnAwardGrowsByWhatIsNewAlsoInTheNextRunAndForTheNextPlayer) {
     signIn(5, 0);  // somebody else
     games.ReportAchievement_Strike(7);
     EXPECT_EQ(heard(), "1:2 2:2 3:2 4:2 5:2 6:2 7:2 8:2 ");
+
+    book.isIn = false;  // he signs out, and is left alone
+    games.OnGpgLogout();
+    games.Init();
+    EXPECT_FALSE(book.isIn);
     UseService<GamesService>(GamesService::MakeStandIn());
     ResetEngine();
 }

@@ -14,7 +14,7 @@ public:
     void LogIn(Action<bool> done) override {
         Answer([this, done](bool isSuccess) { done(isLoggedIn = isSuccess); });
     }
-    bool IsLoggedIn() const override { return isLoggedIn; }
+    bool IsLoggedIn() const override { return isLoggedIn && IsSupported(); }
     void ReportScore(const std::string& leaderboard, int64_t score) override {
         LogInfo("games service: ", score, " on leaderboard ", leaderboard);
     }

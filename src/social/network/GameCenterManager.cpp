@@ -38,6 +38,8 @@ void GameCenterManager::OnLoggedIn(bool isSuccess) {
     Preferences::Set(PlayerPrefs_RefuseLogin, isSuccess ? 0 : 1);
 }
 
+void GameCenterManager::OnGpgLogout() { Preferences::Set(PlayerPrefs_RefuseLogin, 1); }
+
 void GameCenterManager::OpenLeaderboardUI() { IsLogin() ? Games().ShowLeaderboard(Leaderboard()) : Load(); }
 void GameCenterManager::OpenAchievementsUI() { IsLogin() ? Games().ShowAchievements() : Load(); }
 

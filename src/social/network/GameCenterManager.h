@@ -11,6 +11,8 @@ public:
     bool IsLogin() const;
     /// At the start: signs in whoever did so the last time.
     void Init();
+    /// He has signed out there, and means it: the next start leaves him alone.
+    void OnGpgLogout();
 
     /// The service's own screens; whoever is not signed in there is asked first.
     void OpenLeaderboardUI();

@@ -1,7 +1,6 @@
 #include "startup/profile/PanelPopupMyProfile.h"
 
 #include "core/PhaseManager.h"
-#include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
@@ -11,6 +10,7 @@
 #include "rewards/awards/AchievementUI.h"
 #include "social/network/FacebookManager.h"
 #include "social/network/GameCenterManager.h"
+#include "social/network/IOSLoginManager.h"
 
 namespace bowling {
 
@@ -54,14 +54,23 @@ void PanelPopupMyProfile::Refresh() {
     labelSpares->SetText(Localisation::Get("Number", facts.spares));
     labelWeeklyClear->SetText(std::to_string(facts.weeklyClears));
 
-    // In the middle of a match nobody changes his account.
+    // In the middle of a match nobody changes his account. Where there is another way to sign in, the settings offer both.
     const bool isPlaying = PhaseManager::Instance()->IsInGamePhase(true, false, false);
-    btnLogin->SetActive(!AccountManager::Instance()->IsFacebookLogin() && !isPlaying);
+    btnLogin->SetActive(!AccountManager::Instance()->IsFacebookLogin() && !isPlaying &&
+                        !IOSLoginManager::Instance()->isAppleLoginSupport());
     ShowGamesService();
-    const auto row = AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::FacebookLogin);
-    labelLoginChip->SetActive(ShardConfigInfo::Instance()->CanRecvFacebookLoginReward() &&
-                              !AccountManager::Instance()->IsFacebookAccount);
+    const auto gift = CommonDefine::RewardType::FacebookLogin;
+    const auto row  = AccountRewardManager::Instance()->GetRewardInfo(gift);
+    labelLoginChip->SetActive(AccountRewardManager::Instance()->IsRewardPossible(gift));
     labelLoginChip->SetText(CommonDefine::NumberToString(int64_t{row ? row->rewardCost : 0}));
+}
+
+/// The games service has screens of its own, and there one can sign out.
+void PanelPopupMyProfile::OnUpdate() {
+    const bool isIn = GameCenterManager::Instance()->IsLogin();
+    if (isIn == m_bIsGpgLogin) return;
+    if (!isIn) GameCenterManager::Instance()->OnGpgLogout();
+    ShowGamesService();
 }
 
 /// Its two buttons take their room from the one for the game's own awards.
@@ -70,6 +79,8 @@ void PanelPopupMyProfile::ShowGamesService() {
     const bool      isThere = GameCenterManager::Instance()->IsSupported();
     btnLeaderboard->SetActive(isThere);
     btnGameAwards->SetActive(isThere);
+    m_bIsGpgLogin = GameCenterManager::Instance()->IsLogin();
+    m_bgLogin->SetActive(m_bIsGpgLogin);
     labelAwards->maxWidth = isThere ? Narrow : Wide;
 }
 

@@ -13,6 +13,7 @@ private:
     void OnEnabled() override { IsPopup = true; }
     void OnDisabled() override { IsPopup = false; }
     void OnIn(bool isFirstCall) override;
+    void OnUpdate() override;
     void Refresh();
     void ShowGamesService();
     void ShowLastGames();
@@ -22,11 +23,12 @@ private:
     void OnGameAwards();
 
     Ref<Label>               labelStrikes, labelSpares, labelWeeklyClear, labelLoginChip;
-    Ref<Object>              btnLogin, btnLeaderboard, btnGameAwards;
+    Ref<Object>              btnLogin, btnLeaderboard, btnGameAwards, m_bgLogin;
     Ref<Object>              uiGrid, originalObject, labelNoGames;  // the last games
     std::vector<Ref<Object>> m_lastGames;
-    FIELDS(labelStrikes, labelSpares, labelWeeklyClear, labelLoginChip, btnLogin, btnLeaderboard, btnGameAwards, uiGrid,
-           originalObject, labelNoGames)
+    bool                     m_bIsGpgLogin = false;  // signed in to the games service, as shown
+    FIELDS(labelStrikes, labelSpares, labelWeeklyClear, labelLoginChip, btnLogin, btnLeaderboard, btnGameAwards, m_bgLogin,
+           uiGrid, originalObject, labelNoGames)
     OPERATIONS(OnLogin, OnMore, OnLeaderboard, OnGameAwards)
 };
 

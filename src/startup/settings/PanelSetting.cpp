@@ -1,4 +1,3 @@
-#include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
@@ -34,10 +33,11 @@ class PanelSetting final : public UIPopupPanel {
     void UpdateAccount() {
         if (!_activeSelf()) return;
         const bool isSignedIn = AccountManager::Instance()->IsFacebookLogin();
-        const bool pays       = !isSignedIn && ShardConfigInfo::Instance()->CanRecvFacebookLoginReward();
-        const auto row        = AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::FacebookLogin);
+        const auto gift       = CommonDefine::RewardType::FacebookLogin;
+        const auto row        = AccountRewardManager::Instance()->GetRewardInfo(gift);
         labelLogin->SetKey(isSignedIn ? "Settings_Login" : "Settings_NoLogin");
-        labelRewardChip->SetActive(pays);
+        labelRewardChip->SetActive(!isSignedIn && AccountRewardManager::Instance()->IsRewardPossible(gift));
+        labelLoginInfo->SetActive(!isSignedIn);
         labelRewardChip->SetText(Localisation::Get("FacebookLoginAd_Chip", row ? row->rewardCost : 0));
         btnIOSLogin->SetActive(IOSLoginManager::Instance()->isAppleLoginSupport());
         goIOSLoggedIn->SetActive(AccountManager::Instance()->IsIOSLogin());
@@ -56,11 +56,11 @@ class PanelSetting final : public UIPopupPanel {
     void OnSignout() { PopupUI::OpenSignOut(); }
     void OnQNA() { OpenSupportMail(); }
 
-    Ref<Object>  goTargetAdvertisement, btnIOSLogin, goIOSLoggedIn, btnMoregame, m_btnGameGradeInfo;
+    Ref<Object>  goTargetAdvertisement, btnIOSLogin, goIOSLoggedIn, btnMoregame, m_btnGameGradeInfo, labelLoginInfo;
     Ref<Label>   labelGameVersion, labelLanguage, labelLogin, labelRewardChip;
     Ref<Picture> texLanguage;
-    FIELDS(goTargetAdvertisement, btnIOSLogin, goIOSLoggedIn, btnMoregame, m_btnGameGradeInfo, labelGameVersion, labelLanguage,
-           labelLogin, labelRewardChip, texLanguage)
+    FIELDS(goTargetAdvertisement, btnIOSLogin, goIOSLoggedIn, btnMoregame, m_btnGameGradeInfo, labelLoginInfo, labelGameVersion,
+           labelLanguage, labelLogin, labelRewardChip, texLanguage)
     OPERATIONS(OnLogin, OnIOSLogin, OnLanguage, OnMoregame, OnMoreInfo, OnTerms, OnCredit, OnGameGradeInfo, OnSignout, OnQNA)
 };
 COMPONENT(PanelSetting, UIPopupPanel)
