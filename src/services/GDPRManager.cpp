@@ -3,6 +3,7 @@
 #include "core/OptionManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Localisation.h"
+#include "services/GameZephyn.h"
 #include "services/PanelPopupTargetedAd.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
@@ -63,8 +64,12 @@ void GDPRManager::SetSessionCount(int value) { Preferences::Set("GDPR_SissionCnt
 
 void GDPRManager::ShowPanelTargetedAd(int panel_index, const VoidDelegate& callback) {
     const auto panel = Prefabs().panelTargetedAds();
+    if (panel_index == 2) panel->SetContext("settings_popup");
     panel->SetPanelIndex(panel_index, callback);
     UIPopupPanelManager::PlayPopup(panel);
+}
+void GDPRManager::SendZehpyn(std::string_view context) {
+    GameZephyn::Instance()->EventGDPREvent("click", "gave_ad_permission", context);
 }
 
 bool GDPRManager::IsSkipCCPA() const { return Preferences::Get(SkipKey, 0) == 1; }

@@ -49,6 +49,8 @@ public:
     }
     /// Page 1 asks for consent, page 2 takes it back.
     static void ShowPanelTargetedAd(int panel_index, const VoidDelegate& callback);
+    /// Consent that was given elsewhere than on those pages.
+    static void SendZehpyn(std::string_view context);
 
     /// The choice about tracking was made or declined.
     bool IsSkipCCPA() const;

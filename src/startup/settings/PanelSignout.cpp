@@ -36,7 +36,8 @@ void PanelSignout::OnUpdate() {
 void PanelSignout::OnConfirm() {
     if (IsTextCheck())
         PopupUI::OpenConfirmation(Localisation::Get("PopupAccountWithdrawalTitle1"),
-                                  Localisation::Get("PopupAccountWithdrawalDesc4"), Bind<&PanelSignout::Signout>(this));
+                                  Localisation::Get("PopupAccountWithdrawalDesc4"), Bind<&PanelSignout::Signout>(this),
+                                  Bind<&PanelSignout::CancelSingout>(this));
 }
 void PanelSignout::Signout() {
     const AccountManager& account = *AccountManager::Instance();

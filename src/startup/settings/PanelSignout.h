@@ -20,6 +20,7 @@ class PanelSignout final : public UIPopupPanel {
     void OnConfirm();
     void Signout();
     void SignoutCallback(bool isSuccess, int errorCode, const std::string& responseData);
+    void CancelSingout() { OutNow(); }
     void OKLogout();
 
     Ref<TextInput> inputText;

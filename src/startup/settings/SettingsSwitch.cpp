@@ -41,6 +41,7 @@ class SettingsSwitch final : public SceneComponent {
         if (setting == Setting::TargetedAds && !isOn)  // the page that comes up takes it back, or leaves it on
             return GDPRManager::ShowPanelTargetedAd(2, Bind<&SettingsSwitch::OnCancel>(this));
         access.set(options, isOn);
+        if (setting == Setting::TargetedAds) GDPRManager::SendZehpyn("settings");
     }
     void OnCancel(bool isKept) { toggle->SetOn(isKept); }
 
