@@ -145,7 +145,11 @@ void Rankings::OnChange(Player& player) {
         return;
     }
     if (player.Gain(Value::Level)) ChangeLeague(player);
-    if (const int64_t chips = player.Gain(Value::ChipsWon); chips > 0) Add(player, LeagueOf(player), chips);
+    if (const int64_t chips = player.Gain(Value::ChipsWon); chips > 0) {
+        const List league = LeagueOf(player);
+        Add(player, league, chips);
+        if (player.IsIn()) TellPlace(player, {RankingType::League, league});  // at once, for the match's result congratulates
+    }
     if (player.Gain(Value::Won, static_cast<int>(eGameMode::Tournament)) > 0) Add(player, Cups, 1);
 }
 
