@@ -11,6 +11,7 @@
 #include "net/web/OVApi.h"
 #include "services/GDPRManager.h"
 #include "services/analytics/ClientInit.h"
+#include "services/analytics/EventDispatcher.h"
 #include "services/analytics/Logger.h"
 #include "services/analytics/Zephyn.h"
 
@@ -19,6 +20,7 @@ namespace bowling {
 GameZephyn::GameZephyn() {
     AtStage(Stage::Input, [] { Instance()->Move(); });
     KeepPaceWhile([] { return Instance()->client && Instance()->client->IsSending(); });
+    EventDispatcher::GlobalInstance().AddSubscriber("analytics_event", Bind<&GameZephyn::OnModuleEvent>(this));
 }
 GameZephyn::~GameZephyn() = default;
 
@@ -63,6 +65,12 @@ void GameZephyn::Move() {
 }
 
 // ---- everything else
+
+void GameZephyn::OnModuleEvent(const std::string&, const Json& event) {
+    const std::string type = event["event_name"].Text();
+    if (type.empty()) return Logger::Log("[ERROR] The event type is null or empty!");
+    if (client) client->Queue(type, event["payload"].Write());
+}
 
 void GameZephyn::Report(const std::string& type, std::initializer_list<Field> fields) {
     if (!client) return;

@@ -6,6 +6,10 @@
 #include <string_view>
 #include <variant>
 
+namespace engine {
+class Json;
+}
+
 namespace bowling {
 
 class Zephyn;
@@ -59,6 +63,9 @@ private:
     GameZephyn();
     ~GameZephyn();
     void Report(const std::string& type, std::initializer_list<Field> fields);
+    /// Other modules of the publisher report by the bus, without knowing this one: {"event_name": its type, "payload": its
+    /// fields}.
+    void OnModuleEvent(const std::string& name, const engine::Json& event);
     void Move();
     void AskAdvertisingId();
     void OnAdvertisingId(const std::string& id, bool mayBeUsed);
