@@ -173,6 +173,9 @@ TEST_F(MatchFlow, AMatchThatIsCalledOffLeavesNothingBehind) {
     Server().GameReadyComplete();
     Server().ChangeLaneState(LaneState::None);
     ASSERT_TRUE(Reaches(Phase::Mainmenu));
+    constexpr int NobodyThere = 1008;
+    Server().JoinLaneAck(false, NobodyThere);
+    EXPECT_FALSE(IsShown("PanelPopupFail")) << "he does not search any more";
 
     Search(GameMode::OneOnOne, 1);
     Find();

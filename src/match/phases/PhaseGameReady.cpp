@@ -100,8 +100,9 @@ void PhaseGameReady::AskFriend() {
     }
 }
 
+/// Like all answers, it may come when he has gone.
 void PhaseGameReady::JoinLaneAck(bool isSuccess, int nErrorCode) {
-    if (isSuccess) return;
+    if (isSuccess || !IsEnter()) return;
     if (static_cast<COMMON_ERROR_CODE>(nErrorCode) != COMMON_ERROR_CODE::ERROR_JOIN_LANE_NOT_EXIST_MATCHING_USER)
         return LeaveLane(false);
     PopupUI::OpenNotice(LocalMgr::Get("ERROR_MATCHING_NO_USER_AVAILABLE_Title"),
@@ -120,6 +121,7 @@ void PhaseGameReady::AcceptFriendBattleAck(bool isSuccess, int nErrorCode) {
 }
 
 void PhaseGameReady::OpenFriendBusy(int nErrorCode) {
+    if (!IsEnter()) return;
     PopupUI::OpenFriendBusy(nErrorCode, Bind<&PhaseGameReady::ReTryBattle>(this), Bind<&PhaseGameReady::OkButtonClick>(this));
     Prefabs().panelVS()->LeaveGame();
 }

@@ -74,7 +74,7 @@ void PhaseSingleGameReady::ChangeState(LaneState state) {
 }
 
 void PhaseSingleGameReady::JoinLaneAck(bool isSuccess, int) {
-    if (isSuccess || std::exchange(m_isLeaveLane, true)) return;
+    if (isSuccess || !IsEnter() || std::exchange(m_isLeaveLane, true)) return;
     Server().LeaveLane();
 }
 
