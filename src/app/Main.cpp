@@ -1,6 +1,7 @@
 // The one program: the game, and the workshop around it.
 #include "app/AlleyBench.h"
 #include "app/Game.h"
+#include "app/Hour.h"
 #include "app/LobbyBench.h"
 #include "app/RankingsBench.h"
 #include "app/RushBench.h"
@@ -45,6 +46,8 @@ bowling --check-templates          load every template and list what is wrong
 bowling --check-tables             list every id, text and price in the tables that leads nowhere
 bowling --bench NAME               measure: alley, lobby, shop, slots, rush, rankings, strikes, economy, lanes, or those whose names hold NAME
 bowling --record-throws FILE       throw on every kind of lane: the house's people play from that file
+bowling --hour [SEED [MINUTES]]    two play on a server of their own while others come and go, and whatever dies in between:
+                                   in the end everybody must have what he was told
     --size 540x1200                with any of them: the window's shape
 bowling server [PORT [WEB PORT [PACE]]]
                                    the servers that the game talks to; with PACE 20 matches run twenty times as fast
@@ -154,6 +157,12 @@ int Bench(const std::string& name) {
     return benchmark::RunSpecifiedBenchmarks() > 0 ? 0 : 1;
 }
 
+int SpendAnHour(unsigned seed, double minutes) {
+    Files::UseScratchFolders();
+    if (Pace() == 0) SetPace(10);
+    return bowling::SpendAnHour(seed, minutes);
+}
+
 /// Takes out the option and the word behind it.
 std::optional<std::string> Take(Arguments& arguments, const char* option) {
     const auto found = std::find(arguments.begin(), arguments.end(), option);
@@ -201,6 +210,8 @@ int main(int argc, char** argv) {
     if (what == "--check-tables") return bowling::PrintTableFaults();
     if (what == "--bench" && arguments.size() == 2) return Bench(arguments[1]);
     if (what == "--record-throws" && arguments.size() == 2) return bowling::RecordThrows(arguments[1]) ? 0 : 1;
+    if (what == "--hour")
+        return SpendAnHour(static_cast<unsigned>(std::atoi(word(1, "1").c_str())), std::atof(word(2, "60").c_str()));
     if (what == "server")
         return bowling::RunLocalServer(std::atoi(word(1, "32100").c_str()), std::atoi(word(2).c_str()),
                                        std::atof(word(3, "1").c_str()));

@@ -24,6 +24,7 @@
 //     adult                     he has told his age
 //     has hearts 3              waits until he has so many, or so much chips or cash
 //     player                    prints who he is and what he has, as the client knows it
+#include "app/OwnProcess.h"
 #include "core/CommonDefine.h"
 #include "core/Drav_Xts.h"
 #include "core/PhaseManager.h"
@@ -48,11 +49,8 @@
 #include <regex>
 
 #include <arpa/inet.h>
-#include <sys/prctl.h>
 #include <sys/socket.h>
-#include <sys/wait.h>
 #include <unistd.h>
-#include <csignal>
 
 namespace bowling {
 
@@ -78,38 +76,6 @@ bool Answers(int port) {
     close(probe);
     return isThere;
 }
-
-/// This program once more, killed without a warning at the end.
-class OwnProcess {
-public:
-    OwnProcess(const std::vector<std::string>& words, const std::string& folder) {
-        std::vector<const char*> arguments = {"bowling"};
-        for (const std::string& word : words) arguments.push_back(word.c_str());
-        arguments.push_back(nullptr);
-        setenv("XDG_DATA_HOME", folder.c_str(), 1);
-        setenv("XDG_CACHE_HOME", (folder + "/cache").c_str(), 1);
-        process = fork();
-        if (process != 0) return;
-        prctl(PR_SET_PDEATHSIG, SIGKILL);
-        execv("/proc/self/exe", const_cast<char* const*>(arguments.data()));
-        _exit(1);
-    }
-    ~OwnProcess() {
-        if (process <= 0) return;
-        kill(process, SIGKILL);
-        waitpid(process, nullptr, 0);
-    }
-    /// Its answer, once it has ended by itself.
-    std::optional<int> Answer() {
-        int state = 0;
-        if (process <= 0 || waitpid(process, &state, WNOHANG) != process) return {};
-        process = -1;
-        return WIFEXITED(state) ? WEXITSTATUS(state) : 1;
-    }
-
-private:
-    pid_t process;
-};
 
 int WebPort() {
     static const int port = FreePort();

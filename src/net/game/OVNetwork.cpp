@@ -9,6 +9,7 @@
 #include "engine/templates/Scenes.h"
 #include "engine/time/WallClock.h"
 #include "modes/stages/StageManager.h"
+#include "net/game/Listening.h"
 #include "net/game/Sending.h"
 #include "net/session/Client.h"
 #include "net/session/ServerKey.h"
@@ -80,6 +81,7 @@ void OVNetwork::Listen(OrventoGS2C::Stub& server) {
     server.NotifySingleStagePlayInfo.Bind(
         [](int32_t stageID, int32_t, int32_t playCount) { StageManager::Instance()->SetStagePlayCnt(stageID, playCount); });
     server.ChangeGameServerReq.TellOnce(ChangeGameServerRequest);
+    Listening(server);
 }
 
 const OrventoC2GS::Proxy& OVNetwork::Server() const { return *m_proxy; }
