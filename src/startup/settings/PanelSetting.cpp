@@ -37,7 +37,8 @@ class PanelSetting final : public UIPopupPanel {
         const auto row        = AccountRewardManager::Instance()->GetRewardInfo(gift);
         labelLogin->SetKey(isSignedIn ? "Settings_Login" : "Settings_NoLogin");
         labelRewardChip->SetActive(!isSignedIn && AccountRewardManager::Instance()->IsRewardPossible(gift));
-        labelLoginInfo->SetActive(!isSignedIn);
+        labelLoginInfo->SetText(isSignedIn ? Localisation::Get("PopupMyProfile_FacebookID", *AccountManager::Instance()->Name)
+                                           : Localisation::Get("SigninMessage"));
         labelRewardChip->SetText(Localisation::Get("FacebookLoginAd_Chip", row ? row->rewardCost : 0));
         btnIOSLogin->SetActive(IOSLoginManager::Instance()->isAppleLoginSupport());
         goIOSLoggedIn->SetActive(AccountManager::Instance()->IsIOSLogin());
@@ -56,8 +57,8 @@ class PanelSetting final : public UIPopupPanel {
     void OnSignout() { PopupUI::OpenSignOut(); }
     void OnQNA() { OpenSupportMail(); }
 
-    Ref<Object>  goTargetAdvertisement, btnIOSLogin, goIOSLoggedIn, btnMoregame, m_btnGameGradeInfo, labelLoginInfo;
-    Ref<Label>   labelGameVersion, labelLanguage, labelLogin, labelRewardChip;
+    Ref<Object>  goTargetAdvertisement, btnIOSLogin, goIOSLoggedIn, btnMoregame, m_btnGameGradeInfo;
+    Ref<Label>   labelGameVersion, labelLanguage, labelLogin, labelLoginInfo, labelRewardChip;
     Ref<Picture> texLanguage;
     FIELDS(goTargetAdvertisement, btnIOSLogin, goIOSLoggedIn, btnMoregame, m_btnGameGradeInfo, labelLoginInfo, labelGameVersion,
            labelLanguage, labelLogin, labelRewardChip, texLanguage)
