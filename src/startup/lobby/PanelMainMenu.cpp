@@ -155,7 +155,7 @@ bool PanelMainMenu::FacebookView() const { return m_FacebookView && ShardConfigI
 
 void PanelMainMenu::ShowLogin() {
     const bool isSignedIn = AccountManager::Instance()->IsFacebookLogin();
-    m_FacebookView        = !isSignedIn && (!ABTestManager::Instance()->GetTrickshotEnable() || Random::Range(0, 100) < 30);
+    m_FacebookView        = !isSignedIn && Random::Range(0, 100) < 30;
     btnFacebookLogin->SetActive(FacebookView());
     const AccountRewardManager& rewards = *AccountRewardManager::Instance();
     const bool                  pays    = rewards.IsRewardPossible(Reason::FacebookLogin);
@@ -171,26 +171,20 @@ void PanelMainMenu::ShowLike() {
                       AccountRewardManager::Instance()->IsRewardPossible(Reason::FacebookLikeIt));
 }
 
+/// There is room for one of them. Who has come often and does not connect is shown the others, too.
 void PanelMainMenu::SetCashShopEvent() {
-    const AccountManager& account     = *AccountManager::Instance();
-    const bool            isNewLayout = ABTestManager::Instance()->GetTrickshotEnable();
+    const AccountManager& account = *AccountManager::Instance();
     goFreePack->SetActive(false);
-    if (isNewLayout && FacebookView()) return btnShopEvent->SetActive(false);
+    if (FacebookView()) return btnShopEvent->SetActive(false);
     btnShopEvent->Advertise();
-    const auto wantLogin = [this] {
+    const bool isOld = account.ConnectCount > ShardConfigInfo::Instance()->LoginBtnCount();
+    if (!account.IsFacebookLogin() && (!isOld || !btnShopEvent->_activeSelf())) {
         m_FacebookView = true;
         btnFacebookLogin->SetActive(FacebookView());
-    };
-    const bool isSignedIn = account.IsFacebookLogin();
-    if (isNewLayout && !btnShopEvent->_activeSelf() && !isSignedIn) wantLogin();
-    if (isSignedIn || account.ConnectCount > ShardConfigInfo::Instance()->LoginBtnCount()) {
-        const bool hasPack = account.CanRecvFreePackReward();
-        goFreePack->SetActive(hasPack);
-        if (hasPack) btnShopEvent->SetActive(false);
-    } else {
-        wantLogin();
-        if (FacebookView()) btnShopEvent->SetActive(false);
     }
+    const bool hasPack = !FacebookView() && (account.IsFacebookLogin() || isOld) && account.CanRecvFreePackReward();
+    goFreePack->SetActive(hasPack);
+    if (hasPack || FacebookView()) btnShopEvent->SetActive(false);
 }
 
 void PanelMainMenu::OnAccountChanged() {
