@@ -105,6 +105,20 @@ TEST_F(BowlingCasterTest, TalksOfThrowsAndOfTheScore) {
     EXPECT_EQ(play({-90, 0, -900}, false), "rollBall playGutter playPinCheckSpareFail ");
 }
 
+TEST_F(BowlingCasterTest, NoticesTheRivalsGutterBallToo) {
+    BowlingPlayerManager& roster = *BowlingPlayerManager::Instance();
+    const auto            ball   = Prefabs().bowlingBall();
+    ASSERT_TRUE(Prefabs().bowlingRail() && Prefabs().bowlingPins() && Prefabs().bowlingCaster());
+    roster.SetPlayerInfo({.PID = 8});
+    roster.PlayGame(false, 0);
+    BowlingGameSystem::Instance()->PlayGame();
+    roster.CurrentPlayer()->PlayFrame(10);
+    Prefabs().bowlingPins()->SetPinSet(0);
+    for (const float z : {-20.f, -38.5f}) ball->SetPosition({1.385f, 0.05f, z}), RunFrames(2);
+    moments = {"OV_V080"};
+    EXPECT_EQ(Hear(5), "OV_V080 ");
+}
+
 TEST_F(BowlingCasterTest, OneLineWaitsAndTheMoreImportantOneWins) {
     struct Case {
         Priority    first, second;

@@ -23,7 +23,7 @@ public:
     void PauseStop();
     void PauseStart();
 
-    /// Each once a throw, though it may begin to roll again after a pause; a ball that is watched tells them too.
+    /// Each once a throw, though it may begin to roll again after a pause. A ball that is watched only rolls.
     Event<> rolls, ended;
 
     bool IsStart() const { return m_isStart; }

@@ -69,7 +69,6 @@ void BowlingCaster::PlayResult() {
     Say(game.IsLastWin() ? Moment::resultWin : game.IsLastLose() ? Moment::resultLose : Moment::resultDraw);
 }
 
-/// Who has passed whom?
 void BowlingCaster::UpdateScore() {
     if (!m_myBowlingPlayer || !m_rivalBowlingPlayer) return;
     const int mine = m_myBowlingPlayer->ScoreBoard().TotalScore(), rivals = m_rivalBowlingPlayer->ScoreBoard().TotalScore();
@@ -107,8 +106,9 @@ void BowlingCaster::RollBall() {
         Say(thrower.CurrentRound() ? Moment::rollBall : Moment::rollBallFirst);
 }
 
+/// An own ball tells by itself when its part is over; one that is watched only gets to the pins.
 void BowlingCaster::OnTriggerEnter(Collider& other) {
-    if (other.Tag() == CommonDefine::tag_ball) ProcessedBall();
+    if (other.Tag() == CommonDefine::tag_ball && !Thrower()->IsMine()) ProcessedBall();
 }
 
 void BowlingCaster::ProcessedBall() {
