@@ -278,6 +278,15 @@ TEST_F(ThrowTest, SoundsLikeWhatItHits) {
     EXPECT_EQ(heard(1.03f, true), "roll drop one-hard ");
     EXPECT_EQ(heard(0, false), "roll drop miss ");
     EXPECT_EQ(heard(1.4f, true), "gutter ");
+
+    Begin(GameMode::OffLineGame);
+    ball->SetPosition({0, 0.3f, -39.5f});
+    ball->StartBall({0, 0, -100}, {});
+    RunFor(0.2f);
+    SoundDevice::TakeLog();
+    arm->Stop();
+    RunFrames(5);
+    EXPECT_TRUE(SoundDevice::TakeLog().empty()) << "taken back from among the pins, it has missed nothing";
 }
 
 // ---- obstacles -----------------------------------------------------------------------------------------------------
