@@ -269,5 +269,25 @@ TEST_F(MatchFlow, TurnsThatArriveAtOnceBeginOneThrow) {
     EXPECT_EQ(BowlingGameSystem::Instance()->TotalPlayRoundCount(), begun + 1);
 }
 
+TEST_F(MatchFlow, AStrikeInQuickFireSilencesTheMusicForAWhile) {
+    Search(GameMode::Quickfire, 51);
+    Find();
+    Start(Phase::Quickfire);
+    ASSERT_TRUE(RunUntil([] { return BowlingGameSystem::Instance()->IsPlaying(); }, 10));
+    AudioManager& audio = *AudioManager::Instance();
+    const auto    music = Sound::Load("sound/music/game");
+    ASSERT_TRUE(audio.IsPlaying(music));
+    static struct {
+        void Hear() { total = BowlingPlayerManager::Instance()->CurrentPlayer()->ScoreBoard().TotalScore(); }
+        int  total = 0;
+    } listener;
+    BowlingGameSystem::Instance()->throwRecorded += Bind<&decltype(listener)::Hear>(&listener);
+    audio.PauseIngameBGM();  // as the commentary does
+    Server().NotifyPlayQuickFireResult(Me, 10, false, 10);
+    EXPECT_EQ(listener.total, 10) << "whoever hears of the throw finds it in the total";
+    EXPECT_FALSE(audio.IsPlaying(music));
+    EXPECT_TRUE(RunUntil([&] { return audio.IsPlaying(music); }, 3));
+}
+
 }  // namespace
 }  // namespace bowling

@@ -45,7 +45,7 @@ void PhaseMatch::BeginMatch() {
 }
 
 void PhaseMatch::LeaveMatch() {
-    Cancel<&PhaseMatch::StrikeUnVisible>();
+    Cancel<&PhaseMatch::ResumeMusic>();
     Cancel<&PhaseMatch::NextRoundProcess>();
     Prefabs().bowlingBall()->rolls -= Bind<&PhaseMatch::OnBallRolls>(this);
     Prefabs().bowlingBall()->ended -= Bind<&PhaseMatch::OnBallEnded>(this);
@@ -63,6 +63,7 @@ void PhaseMatch::OnAppPaused(bool paused) {
 
 void PhaseMatch::PlayRound(bool isResetFrame) {
     Cancel<&PhaseMatch::NextRoundProcess>();  // after a cut of the line several turns may arrive at once
+    CallLater<&PhaseMatch::ResumeMusic>(BowlingDefine::strike_character_unVisibleTime);
     Prefabs().bowlingRail()->StopGutterDefence();
     if (isResetFrame)
         OpenFrame();
@@ -222,7 +223,7 @@ void PhaseMatch::OnNotifyNextPlayer(int nTargetPID) {
 
 void PhaseMatch::PassTurn(bool isNextPlayer, bool isResetFrame) {
     if (isNextPlayer) NextPlayer();
-    PlayStrikeCheckView(isResetFrame);
+    PlayRound(isResetFrame);
 }
 
 void PhaseMatch::NextPlayer() {
@@ -231,20 +232,9 @@ void PhaseMatch::NextPlayer() {
     StageLoader::Instance()->StagePlayerTurn(m_currentPlayer->IsMine());
 }
 
-void PhaseMatch::PlayStrikeCheckView(bool isResetFrame) {
-    if (IsStrikeandSpare()) CallLater<&PhaseMatch::StrikeUnVisible>(BowlingDefine::strike_character_unVisibleTime);
-    PlayRound(isResetFrame);
+/// A strike or spare has silenced it.
+void PhaseMatch::ResumeMusic() {
+    if (BowlingGameSystem::Instance()->IsPlaying()) AudioManager::Instance()->ResumeIngameBGM();
 }
-
-bool PhaseMatch::IsStrikeandSpare() const {
-    const BowlingGameSystem& game = *BowlingGameSystem::Instance();
-    const BowlingPlayer*     last = game.LastRoundPlayer();
-    if (!last || !gameUIScore || !gameUIScore->IsThrowNew()) return false;
-    const BowlingScoreBoard& board = last->ScoreBoard();
-    const auto*              frame = board.CurrentRound() != 0 ? board.CurrentFrameInfo() : board.LastFrameInfo();
-    return frame && (frame->IsLastStrike || frame->IsLastSpare);
-}
-
-void PhaseMatch::StrikeUnVisible() { AudioManager::Instance()->ResumeIngameBGM(); }
 
 }  // namespace bowling

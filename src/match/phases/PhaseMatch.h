@@ -65,9 +65,7 @@ private:
     void OnBallEnded();
     void UpdateQuestionBox();
     void NextPlayer();
-    void PlayStrikeCheckView(bool isResetFrame);
-    bool IsStrikeandSpare() const;
-    void StrikeUnVisible();
+    void ResumeMusic();
 
     std::vector<bool> m_nextPinStates;  // what stands for the next throw of the frame
     bool              m_isRounding               = false;

@@ -20,6 +20,7 @@
 #include "simulation/paths/BowlingPinsOpponent.h"
 #include "simulation/paths/BowlingPlayRecorder.h"
 #include "simulation/score/BowlingPlayerManager.h"
+#include "simulation/throw/BowlingCaster.h"
 #include "ui/PrefabManager.h"
 
 namespace bowling {
@@ -127,8 +128,8 @@ void PhaseQuickfire::SendThrow(int pinFallCount, bool isGutter) {
 }
 
 void PhaseQuickfire::OnNotifyPlayQuickFireResult(int, uint8_t btPinFallCount, bool isGutter, int nTotalScore) {
+    m_currentPlayer->ScoreBoard().SetTotalScore(nTotalScore);  // first: awards and commentary look at it with the throw
     RecordThrow(btPinFallCount, {}, isGutter);
-    m_currentPlayer->ScoreBoard().SetTotalScore(nTotalScore);
     UpdateQuickfireScore(true, nTotalScore);
     Prefabs().panel100PinNumber()->Play(btPinFallCount);
     if (Game().IsPlaying()) PlayRound(true);
@@ -145,6 +146,7 @@ void PhaseQuickfire::OnNotifyOpponentPlayQuickFireResult(int, int, int nTotalSco
     Prefabs().bowlingRail()->StopOpponentGutterDefence();
     Prefabs().bowlingNetworkObjectsOpponent()->View();
     UpdateQuickfireScore(false, nTotalScore);
+    Prefabs().bowlingCaster()->UpdateScore();
 }
 
 void PhaseQuickfire::UseItemAck(int nPID, bool bResult, int nItemID, int nRemainCnt) {

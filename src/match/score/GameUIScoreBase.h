@@ -23,8 +23,6 @@ public:
     void UpdateRound(bool bUpdateScore3Line);
     /// A frame was taken back: what is shown for it may come again.
     void UpdateNow() { m_isTurnNew = m_isThrowNew = true; }
-    /// Is there a throw that has had no banner yet?
-    bool IsThrowNew() const { return m_isThrowNew; }
 
 protected:
     virtual void OnUpdatePlayer() {}  ///< another throw begins
