@@ -3,6 +3,7 @@
 #include "core/CommonDefine.h"
 #include "core/ShardConfigInfo.h"
 #include "core/Table.h"
+#include "data/AccountRewardManager.h"
 #include "data/rankings/RankManager.h"
 #include "minigames/Returns.h"
 #include "server/rooms/Attendance.h"
@@ -42,7 +43,7 @@ struct Step {
     int     sequence = 0, type = 0, costType = 0;
     int64_t amount = 0;
 };
-constexpr int Chips = 1, OneOnOne = 0, AdvertReward = 11, BlogPosts = 0, FriendPosts = 1, RewardCenterVideos = 4;
+constexpr int Chips = 1, OneOnOne = 0, BlogPosts = 0, FriendPosts = 1, RewardCenterVideos = 4;
 
 struct Economy {
     std::vector<std::shared_ptr<Hall>> halls = ReadTable<Hall>("New_RefStage.xts", {{"ID", &Hall::id},
@@ -82,9 +83,9 @@ struct Economy {
                                                                              {"RewardCost", &Step::amount}});
         add(sequences, RewardCenterVideos, Videos, 1);
         for (const int posts : {BlogPosts, FriendPosts}) add(sequences, posts, 1, 1);
-        add(ReadTable<Step>("New_RefReward.xts",
-                            {{"RewardType", &Step::type}, {"RewardCostType", &Step::costType}, {"RewardCost", &Step::amount}}),
-            AdvertReward, 0, Adverts);
+        AccountRewardManager::Instance()->Load();
+        const auto film = AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::Advertisement);
+        if (film->rewardCostType == CommonDefine::RewardCostType::Chip) everyDay += film->rewardCost * Adverts;
         attendance = ReadTable<Step>("New_RefAttendance.xts", {{"RewardType", &Step::costType}, {"Count", &Step::amount}});
     }
 
