@@ -52,9 +52,12 @@ ProfileFacts ProfileFacts::OfMe() {
 
 ProfileFacts ProfileFacts::Of(const BowlingPlayer& player) {
     const AchievementManager& awards = *AchievementManager::Instance();
-    const auto record   = [](int won, int played, int percent) { return Record{won, played, static_cast<float>(percent)}; };
-    const int  duelsWon = player.WinCount - player.TotalTournamentWonCnt;  // his counts hold all his games
-    const int  duels    = player.PlayCount - player.TotalTournamentPlayCnt;
+    const auto record = [](int won, int played, int percent) { return Record{won, played, static_cast<float>(percent)}; };
+    // His counts hold all his games.
+    const int duelsWon = player.WinCount - player.TotalTournamentWonCnt - player.TotalTrickShotWonCnt - player.Pin100WonCnt -
+                         player.QuickFireWonCnt;
+    const int duels = player.PlayCount - player.TotalTournamentPlayCnt - player.TotalTrickShotPlayCnt - player.Pin100PlayCnt -
+                      player.QuickFirePlayCnt;
 
     ProfileFacts facts;
     facts.name       = player.Name.empty() ? player.UID : player.Name;
