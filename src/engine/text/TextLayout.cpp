@@ -80,7 +80,9 @@ bool StartsNoLine(char32_t c) {
 }
 bool EndsNoLine(char32_t c) { return std::u32string_view(U"([{〈《「『【〔〖（［｛").find(c) != std::u32string_view::npos; }
 
+bool IsHiragana(char32_t c) { return c >= 0x3041 && c <= 0x309F; }
 bool IsKatakana(char32_t c) { return c >= 0x30A1 && c <= 0x30FE; }
+bool IsHan(char32_t c) { return c == U'々' || (c >= 0x3400 && c < 0xA000); }
 
 bool MayBreakBetween(char32_t before, char32_t after) {
     if (IsKatakana(before) && IsKatakana(after)) return false;  // words from abroad
@@ -88,6 +90,16 @@ bool MayBreakBetween(char32_t before, char32_t after) {
     if (before == ' ' || before == 0x200B) return true;
     if (StartsNoLine(after) || EndsNoLine(before) || IsAttached(after)) return false;
     return before == '-' || BreaksAnywhere(before) || BreaksAnywhere(after);
+}
+
+/// Japanese has no spaces, but its words can be told: they begin in Chinese letters or katakana, and end in hiragana, as do the
+/// small words behind them. Polite ones have a hiragana letter in front.
+bool SplitsJapaneseWord(char32_t before, char32_t after, char32_t next) {
+    constexpr std::u32string_view Pauses = U" 、。！？…：・", Polite = U"おご";
+    const auto isPolite = [&](char32_t c, char32_t word) { return Polite.find(c) != Polite.npos && IsHan(word); };
+    if (Pauses.find(before) != Pauses.npos) return false;
+    if (IsHiragana(after)) return !isPolite(after, next);
+    return IsHan(after) && (IsHan(before) || (before >= '0' && before <= '9') || isPolite(before, after));
 }
 
 /// Adds the glyphs of characters that share a font file.
@@ -198,8 +210,12 @@ void TextLayout::LayOut() {
         size_t begin, end;
         float  width;
     };
-    bool       splitsWords = false;
-    const auto breakLines  = [&](float room) {
+    bool       splitsWords = false, keepsJapanese = std::ranges::any_of(text, [](auto&one) { return IsHiragana(one.code); });
+    const auto mayBreak = [&](size_t i) {
+        const char32_t before = codeOf(i - 1), after = codeOf(i), next = i + 1 < shaped.size() ? codeOf(i + 1) : 0;
+        return MayBreakBetween(before, after) && !(keepsJapanese && SplitsJapaneseWord(before, after, next));
+    };
+    const auto breakLines = [&](float room) {
         std::vector<Line> rows;
         splitsWords = false;
         for (size_t begin = 0; begin < shaped.size();) {
@@ -211,7 +227,7 @@ void TextLayout::LayOut() {
                     row.end = i, row.width = width, next = i + 1;
                     break;
                 }
-                if (i > begin && MayBreakBetween(codeOf(i - 1), codeOf(i))) lastBreak = i, widthAtBreak = width;
+                if (i > begin && mayBreak(i)) lastBreak = i, widthAtBreak = width;
                 const float after = width + advance(shaped[i]);
                 if (wraps && after > room + 0.01f && codeOf(i) != ' ' && i > begin) {
                     splitsWords |= lastBreak == 0;
@@ -228,6 +244,14 @@ void TextLayout::LayOut() {
         return rows;
     };
     std::vector<Line> rows = breakLines(block.width);
+    if (keepsJapanese && rows.size() > 1) {
+        const bool isTight = splitsWords;
+        const auto whole   = std::exchange(rows, {});
+        keepsJapanese      = false;
+        rows               = breakLines(block.width);
+        keepsJapanese      = !isTight && whole.size() == rows.size();  // not at the price of a line
+        if (keepsJapanese) rows = whole;
+    }
     while (splitsWords && block.sizing == Sizing::Shrink && fontSize > block.size * SmallestWord) {
         fontSize -= 0.5f;
         rows = breakLines(block.width);

@@ -40,6 +40,9 @@ TEST_F(TextLayoutTest, BreaksLinesWhereReadersExpectIt) {
         EXPECT_EQ(layout.Lines(), lines) << text;
         EXPECT_LE(layout.Size().x, width > 0 ? width : 1000) << text;
     }
+    const float six = Make("今日中に受け").Size().x + 1;
+    EXPECT_FLOAT_EQ(Make("今日中に受け取る", Sizing::Wrap, six).Size().x, Make("受け取る").Size().x) << "a word begins the line";
+    EXPECT_EQ(Make("ゲームはお休みです", Sizing::Wrap, six).Lines(), 2);
 }
 
 TEST_F(TextLayoutTest, ShrinksToFitButStaysReadable) {
