@@ -5,13 +5,12 @@
 
 namespace engine {
 class Label;
-class Picture;
 }  // namespace engine
 
 namespace bowling {
 
 struct AchievementInfo;
-struct WWWObject;
+class AwardIcon;
 
 class PanelAchievement final : public UIPopupPanel {
 public:
@@ -22,10 +21,9 @@ public:
 private:
     void OnEnabled() override { IsPopup = true; }
     void OnDisabled() override { IsPopup = false; }
-    void OnIcon(WWWObject& download);
 
-    Ref<Picture> texIcon;
-    Ref<Label>   labelName;
+    Ref<AwardIcon> texIcon;
+    Ref<Label>     labelName;
 
     FIELDS(texIcon, labelName)
 };

@@ -11,17 +11,17 @@ class Sprite;
 
 namespace bowling {
 
+class AwardIcon;
 class ShareButton;
-struct WWWObject;
 
 class PanelPopupAchievementReward final : public UIPopupPanel {
 private:
     void OnIn(bool isFirstCall) override;
     void OnOut() override;
-    void OnIcon(WWWObject& download);
 
     Ref<Label>       labelTitle, labelReward;
-    Ref<Picture>     texIcon, texBall;
+    Ref<AwardIcon>   texIcon;
+    Ref<Picture>     texBall;
     Ref<Sprite>      spriteReward;
     Ref<ShareButton> btnFacebook, btnTwitter;
 

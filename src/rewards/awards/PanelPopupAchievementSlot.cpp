@@ -7,7 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
-#include "net/web/WWWManager.h"
+#include "rewards/awards/AwardIcon.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -15,10 +15,7 @@ namespace bowling {
 COMPONENT(PanelPopupAchievementSlot, Component)
 
 void PanelPopupAchievementSlot::Play(const AchievementInfo& info) {
-    texIcon->SetActive(false);
-    // Many rows and the banner share a picture: none of them stops its download.
-    WWWManager::Instance()->LoadWWWAsync(DownLoadTypes::Texture, info.iconUrl(),
-                                         {.isSaveFile = true, .onCallback = Bind<&PanelPopupAchievementSlot::OnIcon>(this)});
+    texIcon->Show(info);
     title->SetText(info.title);
     text->SetText(info.description);
     const bool isCleared = AchievementManager::Instance()->IsClear(info.id);
@@ -36,11 +33,6 @@ void PanelPopupAchievementSlot::UpdateProgress(const AchievementInfo& info, bool
               target = info.isProgressType ? info.targetCount : 1;
     gauge->SetValue(target > 0 ? static_cast<float>(so) / static_cast<float>(target) : 0);
     count->SetText(Format("{0}/{1}", CommonDefine::NumberToString(int64_t{so}), CommonDefine::NumberToString(int64_t{target})));
-}
-
-void PanelPopupAchievementSlot::OnIcon(WWWObject& download) {
-    texIcon->texture = download.Texture();
-    texIcon->SetActive(texIcon->texture != nullptr);
 }
 
 }  // namespace bowling

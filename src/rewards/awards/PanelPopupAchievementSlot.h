@@ -12,7 +12,7 @@ class Sprite;
 namespace bowling {
 
 struct AchievementInfo;
-struct WWWObject;
+class AwardIcon;
 
 /// What there is to achieve, how far it has come, and what it brings.
 class PanelPopupAchievementSlot final : public SceneComponent {
@@ -21,13 +21,13 @@ public:
 
 private:
     void UpdateProgress(const AchievementInfo& info, bool isCleared);
-    void OnIcon(WWWObject& download);
 
-    Ref<Picture> texIcon, texBall;
-    Ref<Label>   title, text, count, amount;
-    Ref<Gauge>   gauge;
-    Ref<Sprite>  reward;
-    Ref<Object>  progress, prize, done;
+    Ref<AwardIcon> texIcon;
+    Ref<Picture>   texBall;
+    Ref<Label>     title, text, count, amount;
+    Ref<Gauge>     gauge;
+    Ref<Sprite>    reward;
+    Ref<Object>    progress, prize, done;
     FIELDS(texIcon, texBall, title, text, count, amount, gauge, reward, progress, prize, done)
 };
 

@@ -7,31 +7,11 @@
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
-#include "net/web/WWWManager.h"
+#include "rewards/awards/AwardIcon.h"
 
 namespace bowling {
 
 COMPONENT(PanelProfile, UIPopupPanel)
-
-/// The picture of an award, as soon as it has been fetched.
-class AwardIcon final : public SceneComponent {
-public:
-    void Play(const AchievementInfo& info) {
-        texIcon->SetActive(false);
-        WWWManager::Instance()->LoadWWWAsync(DownLoadTypes::Texture, info.iconUrl(),
-                                             {.isSaveFile = true, .onCallback = Bind<&AwardIcon::OnLoaded>(this)});
-    }
-
-private:
-    void OnLoaded(WWWObject& download) {
-        texIcon->texture = download.Texture();
-        texIcon->SetActive(texIcon->texture != nullptr);
-    }
-
-    Ref<Picture> texIcon;
-    FIELDS(texIcon)
-};
-COMPONENT(AwardIcon, Component)
 
 void PanelProfile::ShowFacts(const ProfileFacts& facts) {
     labelName->SetText(facts.name);
@@ -97,7 +77,7 @@ void PanelProfile::ShowAwards(const ProfileFacts& facts) {
     for (const auto& award : facts.latestAwards) {
         m_listSlots.emplace_back(achievementOriginalSlot->Copy(achievementUiGrid));
         m_listSlots.back()->SetActive(true);
-        m_listSlots.back()->Get<AwardIcon>()->Play(*award);
+        m_listSlots.back()->Get<AwardIcon>()->Show(*award);
     }
 }
 
