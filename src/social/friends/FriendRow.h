@@ -1,6 +1,7 @@
 // One friend in a list.
 #pragma once
 
+#include "protocol/Reward.h"
 #include "social/friends/FriendManager.h"
 
 namespace engine {
@@ -26,6 +27,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void Refresh();
+    void OnSent(const std::string& uid, RewardType what, bool isRequest);
 
     std::string            m_uid;
     Ref<ChallengerPicture> texPicture;

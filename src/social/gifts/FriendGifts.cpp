@@ -55,7 +55,20 @@ void FriendGifts::OnMessage(bool isSuccess) {
 /// A late one about somebody else has told the gift box already, and ends nothing here.
 void FriendGifts::OnAnswer(bool isDone, const CGiftBoxHistory& history) {
     if (history.strFriendUID.text != m_uid || history.rewardType != m_what) return;
-    if (isDone) m_what == RewardType::Stamina ? PopupUI::OpenGiftHeart(!m_isRequest) : PopupUI::OpenGiftChip(!m_isRequest);
+    isDone ? void(PopupUI::Instance()->Run(Conclude())) : End();
+}
+
+/// Lets the list show how it flies to him, in full light; the gift box has no such list.
+Routine FriendGifts::Conclude() {
+    constexpr float      Flight  = 0.55f;
+    UIPopupPanelManager& screens = *UIPopupPanelManager::Instance();
+    if (!m_opened) {
+        screens.CloseTouchDefence();
+        screens.OpenTouchDefence(LongestWait);
+        Sent(m_uid, m_what, m_isRequest);
+        co_await Seconds(Flight);
+    }
+    m_what == RewardType::Stamina ? PopupUI::OpenGiftHeart(!m_isRequest) : PopupUI::OpenGiftChip(!m_isRequest);
     End();
 }
 
