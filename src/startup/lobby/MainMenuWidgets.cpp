@@ -39,12 +39,16 @@ class HallView final : public SceneComponent {
 };
 COMPONENT(HallView, Component)
 
-/// What one deed pays: connecting, or liking. Hidden where the table has no such reward.
+/// What one deed pays: connecting, or liking. Hidden where nothing is paid for it, or not a second time. The steps of inviting
+/// friends stay, so that one sees how far one has come.
 class DeedReward : public SceneComponent {
     void OnEnabled() override {
         using namespace CommonDefine;
-        const auto row = AccountRewardManager::Instance()->GetRewardInfo(rewardType);
-        if (!row) return SetActive(false);
+        const AccountRewardManager& rewards = *AccountRewardManager::Instance();
+        const auto                  row     = rewards.GetRewardInfo(rewardType);
+        const bool                  isStep  = AccountRewardManager::GetInviteFriendCount(rewardType) > 0;
+        if (!row || !(isStep ? ShardConfigInfo::Instance()->IsRewardPossible(rewardType) : rewards.IsRewardPossible(rewardType)))
+            return SetActive(false);
         const bool isChip = row->rewardCostType == RewardCostType::Chip;
         UIUtility::SetRewardImage(row->rewardCostType, row->rewardItemId, spriteReward, texBall);
         if (labelReward) labelReward->SetText(Localisation::Get("Number", row->rewardCost));
