@@ -43,7 +43,7 @@ void Thanks::OnConnected(Player& player, const std::string& person, const std::s
     const auto owner = accounts.ByPerson(Accounts::Network::Social, person);
     if (!owner || !*owner || (*owner)->pid != player.Pid()) return;
     players.Renew(player, **owner);  // others see his name and his face from now on
-    Pay(player, Reason::FacebookLogin);
+    if (ShardConfigInfo::Instance()->CanRecvFacebookLoginReward()) Pay(player, Reason::FacebookLogin);
     OnPerson(player);
 }
 
