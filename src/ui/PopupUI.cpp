@@ -3,9 +3,9 @@
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "ui/Doors.h"
-#include "ui/PanelPopupConfirmation.h"
-#include "ui/PanelPopupCongratulations.h"
-#include "ui/PanelPopupFail.h"
+#include "ui/notices/PanelPopupConfirmation.h"
+#include "ui/notices/PanelPopupCongratulations.h"
+#include "ui/notices/PanelPopupFail.h"
 
 namespace bowling {
 

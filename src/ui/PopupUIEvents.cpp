@@ -10,7 +10,7 @@
 #include "net/web/WWWManager.h"
 #include "rewards/events/PanelPopupCrossPromotion.h"
 #include "ui/Doors.h"
-#include "ui/PanelPopupHooray.h"
+#include "ui/notices/PanelPopupHooray.h"
 
 namespace bowling {
 

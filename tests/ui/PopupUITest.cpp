@@ -8,8 +8,8 @@
 #include "engine/time/WallClock.h"
 #include "engine/widgets/Label.h"
 #include "ui/PanelBtnBack.h"
-#include "ui/PanelPopupFail.h"
 #include "ui/PrefabManager.h"
+#include "ui/notices/PanelPopupFail.h"
 
 namespace bowling {
 namespace {

@@ -14,11 +14,11 @@
 #include "net/session/Client.h"
 #include "net/session/ServerKey.h"
 #include "protocol/ErrorCodes.h"
-#include "ui/PanelNetworkUnstable.h"
-#include "ui/PanelPopupFail.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
+#include "ui/notices/PanelNetworkUnstable.h"
+#include "ui/notices/PanelPopupFail.h"
 
 namespace bowling {
 

@@ -21,8 +21,8 @@
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
 #include "social/friends/FriendManager.h"
+#include "startup/lobby/PanelBtnOption.h"
 #include "startup/lobby/PanelMainMenu.h"
-#include "ui/PanelBtnOption.h"
 #include "ui/PopupUI.h"
 #include "ui/UIPopupPanelManager.h"
 

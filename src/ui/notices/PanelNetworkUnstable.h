@@ -1,4 +1,4 @@
-// Common popups.
+// Says at the top of the screen that the line is slow.
 #pragma once
 
 #include "ui/UIPopupPanel.h"

@@ -1,4 +1,4 @@
-#include "ui/PanelBtnOption.h"
+#include "startup/lobby/PanelBtnOption.h"
 
 #include "core/OptionManager.h"
 #include "core/ShardConfigInfo.h"

@@ -1,4 +1,4 @@
-#include "ui/PanelPopupConfirmation.h"
+#include "ui/notices/PanelPopupConfirmation.h"
 
 #include "engine/widgets/Label.h"
 

@@ -1,4 +1,4 @@
-#include "ui/PanelPopupHooray.h"
+#include "ui/notices/PanelPopupHooray.h"
 
 #include "core/UILocalizationManager.h"
 #include "core/define/Shop.h"

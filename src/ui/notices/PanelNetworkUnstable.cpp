@@ -1,4 +1,4 @@
-#include "ui/PanelNetworkUnstable.h"
+#include "ui/notices/PanelNetworkUnstable.h"
 
 namespace bowling {
 

@@ -1,4 +1,4 @@
-#include "ui/PanelPopupFail.h"
+#include "ui/notices/PanelPopupFail.h"
 
 #include "core/CommonDefine.h"
 #include "core/ErrorManager.h"

@@ -1,4 +1,4 @@
-#include "ui/PanelPopupCongratulations.h"
+#include "ui/notices/PanelPopupCongratulations.h"
 
 #include "engine/widgets/Label.h"
 

@@ -1,7 +1,0 @@
-#include "ui/PanelPopupGameGradeInfo.h"
-
-namespace bowling {
-
-COMPONENT(PanelPopupGameGradeInfo, UIPopupPanel)
-
-}  // namespace bowling
