@@ -10,6 +10,7 @@
 #include "engine/widgets/TextInput.h"
 #include "net/web/OVApi.h"
 #include "ui/PopupUI.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -40,11 +41,13 @@ void PanelSignout::OnConfirm() {
                                   Bind<&PanelSignout::CancelSingout>(this));
 }
 void PanelSignout::Signout() {
+    UIPopupPanelManager::Instance()->SetInputDefenceBlackBack(true, 0);  // once is enough; an answer always comes
     const AccountManager& account = *AccountManager::Instance();
     OVApi::Instance()->DormantAccount(account.UID, account.PID, Bind<&PanelSignout::SignoutCallback>(this));
 }
 
 void PanelSignout::SignoutCallback(bool isSuccess, int, const std::string&) {
+    UIPopupPanelManager::Instance()->CloseTouchDefence();
     if (isSuccess) {
         Preferences::EraseAll();
         Credentials::EraseAll();
