@@ -3,6 +3,7 @@
 #include "core/OptionManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"
+#include "data/AccountManager.h"
 #include "engine/text/Format.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -63,13 +64,22 @@ void RewardVideoTile::Show() {
     const auto prize = NextPrize(film);
     watch->SetActive(prize.has_value());
     done->SetActive(!prize);
-    label->SetText(prize ? LocalMgr::Get("Number", prize->count) : "");
+    StopAll();
+    if (!prize) Run(CountDown());
+    if (prize) label->SetText(LocalMgr::Get("Number", prize->count));
     if (prize) UIUtility::SetRewardImage(prize->type, prize->item, icon, nullptr);
     labelStep->SetActive(film == Film::Step && prize);
     labelStep->SetText(
         Format("{0} / {1}",
                AccountRewardManager::Instance()->GetPeriodicRewardCount(PeriodicRewardType::ePeriodicRewardType_Progressive) + 1,
                Center().GetRewardMaxCount()));
+}
+
+Routine RewardVideoTile::CountDown() {
+    for (;; co_await Seconds(1)) {
+        const int left = static_cast<int>(AccountManager::Instance()->RemainContinueRewardTime());
+        label->SetText(left > 0 ? LocalMgr::Get("BtnOption_CollectIn_RemainTime", left / 3600, left / 60 % 60, left % 60) : "");
+    }
 }
 
 void RewardVideoTile::OnWatch() {

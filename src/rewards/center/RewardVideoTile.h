@@ -10,13 +10,14 @@ class Sprite;
 
 namespace bowling {
 
-/// A film and what it pays; a check once today's are through.
+/// A film and what it pays; once today's are through, how long it takes until there are new ones.
 class RewardVideoTile final : public SceneComponent {
 public:
     void Show();
 
 private:
-    void OnWatch();
+    void    OnWatch();
+    Routine CountDown();
 
     Film        film = Film::Chips;
     Ref<Sprite> icon;
