@@ -36,8 +36,10 @@ Routine PanelPopupLastTotalRanking::UpdateRank() {
 }
 
 void PanelPopupLastTotalRanking::ShowMine() {
-    const auto mine = RankManager::Instance()->MyHistoryInfo(m_rankType);
-    m_RankMySlot->Play(mine ? MyRow(mine->i32TotalWin, mine->Score, mine->Ranking) : MyRow(), m_rankType);
+    const auto       mine = RankManager::Instance()->MyHistoryInfo(m_rankType);
+    CRankingUserData row  = mine ? MyRow(mine->i32TotalWin, mine->Score, mine->Ranking) : MyRow();
+    if (mine) row.Level = mine->i16Level;  // as it was then
+    m_RankMySlot->Play(row, m_rankType);
     ShowRankingMark(m_rankType, mine ? mine->i32LeagueID : 0, labelMark, spriteMark, texMark);
 }
 
