@@ -4,13 +4,11 @@
 #include "core/GameManager.h"
 #include "core/OptionManager.h"
 #include "core/PhaseManager.h"
-#include "core/ShardConfigInfo.h"
 #include "core/define/Modes.h"
 #include "data/equipment/EquipmentManager.h"
 #include "match/versus/PanelGameMatch.h"
 #include "modes/stages/StageManager.h"
-#include "services/ABTestManager.h"
-#include "social/battles/PlayWithFriendManager.h"
+#include "social/battles/RoadToBattle.h"
 #include "startup/lobby/PhaseMainmenu.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
@@ -52,14 +50,7 @@ void PlayWithFriendsUI::BackBtnClick() {
 // ---- battles -------------------------------------------------------------------------------------------------------
 
 void PlayWithFriendsUI::Challenge(const FriendInfo& info) {
-    PlayWithFriendManager::Instance()->ReadyFriendBattle({info.uid, info.pid, info.name, info.facebookId, info.countryCode},
-                                                         false);
-    GameManager& game = *GameManager::Instance();
-    game.ChangeUIMode(CommonDefine::UIMode::PlayWithFriends);
-    const bool choosesKind =
-        ABTestManager::Instance()->GetTrickshotEnable() && ShardConfigInfo::Instance()->TrickShotFriendMatch();
-    game.ChangeGameMode(choosesKind ? CommonDefine::GameMode::PlayWithFriendMenu : CommonDefine::GameMode::PlayWithFriends);
-    PhaseMainmenu::SetState(choosesKind ? PhaseMainmenu::State::Menu : PhaseMainmenu::State::StageSelect);
+    ChallengeFromList({info.uid, info.pid, info.name, info.facebookId, info.countryCode}, CommonDefine::UIMode::PlayWithFriends);
     Close();
 }
 
