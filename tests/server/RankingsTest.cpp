@@ -106,7 +106,11 @@ TEST_F(RankingsTest, ANewLeagueIsANewGroupToWhichHisChipsGo) {
     EXPECT_EQ(League(2).Ranking, 1);
     EXPECT_EQ(League(2).Score, Fortune);
     EXPECT_THAT(clients[2]->Heard(), testing::Contains(testing::StartsWith("NotifyRankingSeasonInfoAck")));
-    EXPECT_EQ(List(1, RankingType::League)[0].UserPID, 1);
+    constexpr int Match = static_cast<int>(eGameMode::NormalBattle);
+    Add(1, Value::Played, 5, Match), Add(1, Value::Won, 2, Match);
+    const CRankingUserData best = List(1, RankingType::League)[0];
+    EXPECT_EQ(best.UserPID, 1);
+    EXPECT_EQ(std::pair(best.TotalWin, best.TotalGame), std::pair(2, 5)) << "his profile shows all his games";
 }
 
 TEST_F(RankingsTest, TheHousesPeopleClimbAtTheirOwnPace) {

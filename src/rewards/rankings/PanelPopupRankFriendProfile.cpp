@@ -12,8 +12,11 @@ COMPONENT(PanelPopupRankFriendProfile, PanelRankProfile)
 
 void PanelPopupRankFriendProfile::OnIn(bool isFirstCall) {
     PanelRankProfile::OnIn(isFirstCall);
-    constexpr int Highest = 1;  // whose places are known to everybody
-    spriteTier->SetSprite(RankManager::Instance()->GetTierSpriteName(m_data.Tier));
+    constexpr int      Highest = 1;  // whose places are known to everybody
+    const RankManager& ranks   = *RankManager::Instance();
+    const auto         league  = ranks.GetMyLeagueInfo(ranks.LeagueOfLevel(m_data.Level));
+    spriteTier->SetActive(league != nullptr);
+    if (league) spriteTier->SetSprite("A_LeagueIcon" + league->strName);
     labelRank->SetActive(m_data.Tier == Highest);
     labelRank->SetText(CommonDefine::NumberToRankString(m_data.Ranking));
     const int share = m_data.TotalGame > 0 ? static_cast<int>(100.0 * m_data.TotalWin / m_data.TotalGame) : 0;

@@ -7,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "modes/challenge/PanelPopupChallengeRankingRewardSlot.h"
+#include "rewards/rankings/PanelPopupRankFriendProfile.h"
 #include "rewards/rankings/PanelPopupTotalRankingSlot.h"
 #include "rewards/rankings/RankingList.h"
 #include "rewards/rankings/RankingMark.h"
@@ -14,7 +15,7 @@
 #include "social/friends/FriendManager.h"
 #include "social/friends/InviteFriendManager.h"
 #include "social/network/FacebookManager.h"
-#include "ui/PopupUI.h"
+#include "ui/Doors.h"
 
 #include <set>
 
@@ -35,6 +36,8 @@ Routine PanelPopupTotalRanking::UpdateRank() {
     btnInvite->SetActive(m_rankType == RankingType::Friend);
     labelNobody->SetActive(false);
     list->onChallenge = onChallenge;
+    list->onPress =
+        m_rankType == RankingType::League ? Bind<&PanelPopupTotalRanking::OnPress>(this) : Action<const CRankingUserData&>();
     list->Wait();
     m_RankMySlot->Play(MyRow(), m_rankType);
     SetMark();
@@ -132,6 +135,9 @@ void PanelPopupTotalRanking::OnInfo() {
     m_rankType == RankingType::League ? PopupUI::OpenLeagueRankingInfo() : PopupUI::OpenRankingInfo(m_rankType);
 }
 void PanelPopupTotalRanking::OnLastSeason() { PopupUI::OpenLastTotalRanking(m_rankType); }
+void PanelPopupTotalRanking::OnPress(const CRankingUserData& who) {
+    doors::Show(Prefabs().panelPopupRankFriendProfile(), &PanelPopupRankFriendProfile::SetData, who);
+}
 void PanelPopupTotalRanking::OnInvite() {
     if (AccountManager::Instance()->IsFacebookLogin()) return InviteFriendManager::OpenInviteFriend();
     FacebookManager::Instance()->Login({}, true);

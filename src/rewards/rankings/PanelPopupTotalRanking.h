@@ -38,6 +38,7 @@ private:
     void OnInfo();
     void OnLastSeason();
     void OnInvite();
+    void OnPress(const CRankingUserData& who);
 
     RankingType              m_rankType{};
     RoutineHandle            m_update;

@@ -78,10 +78,10 @@ Profile HouseRivals::ProfileOf(const HousePerson& person, const Player& guest, c
     info.m_bIsSwitchAccount           = true;  // he is known by it
     info.m_i32Level                   = std::max(stage.reqLevel, person.LevelBeside(static_cast<int>(guest.Get(Value::Level))));
     info.m_i64Chip                    = stage.entryChip * Random::Range(5, 50);
-    info.m_i32GameCount_Total         = info.m_i32Level * (12 + person.id % 9);
-    info.m_i32WinPercentage           = 40 + person.id % 21;
-    info.m_i32GameCount_Won           = info.m_i32GameCount_Total * info.m_i32WinPercentage / 100;
-    info.m_i32WinStreak               = 2 + person.id % 5;
+    info.m_i32GameCount_Total         = person.GamesAt(info.m_i32Level);
+    info.m_i32WinPercentage           = person.WinPercentage();
+    info.m_i32GameCount_Won           = person.WonAt(info.m_i32Level);
+    info.m_i32WinStreak               = person.BestWinStreak();
     info.m_i32LocalWinStreak          = Random::Range(0, info.m_i32WinStreak);
     info.m_i64TotalGainChip           = info.m_i32GameCount_Won * stage.entryChip;
     info.m_strUID                     = {person.Alias()};

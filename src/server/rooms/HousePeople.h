@@ -19,6 +19,12 @@ struct HousePerson {
     bool IsOfTown() const { return id < 2001; }
     /// He grows with his friends and his guests.
     int LevelBeside(int level) const { return std::max(1, level + id % 4 - 1); }
+
+    // ---- his games until now, by his level
+    int GamesAt(int level) const { return level * (12 + id % 9); }
+    int WinPercentage() const { return 40 + id % 21; }
+    int WonAt(int level) const { return GamesAt(level) * WinPercentage() / 100; }
+    int BestWinStreak() const { return 2 + id % 5; }
 };
 
 /// Those who have the game: they play when nobody else comes, fill the rankings, and make friends.

@@ -282,6 +282,24 @@ CRankingUserData Rankings::RowOf(const Player& receiver, const Entrant& who, siz
     return row;
 }
 
+/// What a league shows of somebody besides: all his games against others.
+void Rankings::AddGames(CRankingUserData& row) const {
+    constexpr uint8_t Highest = 1;  // clients show the places of that tier alone
+    row.Tier                  = Highest;
+    if (const HousePerson* person = HousePersonAt(row.UserPID)) {
+        row.TotalGame    = person->GamesAt(row.Level);
+        row.TotalWin     = person->WonAt(row.Level);
+        row.TopWinStreak = person->BestWinStreak();
+        return;
+    }
+    const auto games = house.Query(
+        "SELECT SUM(number) FILTER (WHERE name = 'Played') AS played, SUM(number) FILTER (WHERE name = 'Won') AS won "
+        "FROM holdings WHERE pid = ? AND id <> ?",
+        {row.UserPID, static_cast<int>(eGameMode::WeeklyChallenge)});
+    row.TotalGame = games[0]["played"].To<int>();
+    row.TotalWin  = games[0]["won"].To<int>();
+}
+
 /// One request brings both lists of the map. His own place comes first, as it is now.
 void Rankings::OnList(Player& player, RankingType type, int32_t first, int32_t last) {
     bool isKnown = false;
@@ -292,7 +310,9 @@ void Rankings::OnList(Player& player, RankingType type, int32_t first, int32_t l
         std::vector<CRankingUserData> rows;
         Walk(player, view, [&](const Entrant& who, size_t place) {
             if (std::cmp_greater(place, last) || rows.size() == MostRows) return false;
-            if (std::cmp_greater_equal(place, first)) rows.push_back(RowOf(player, who, place));
+            if (std::cmp_less(place, first)) return true;
+            rows.push_back(RowOf(player, who, place));
+            if (type == RankingType::League) AddGames(rows.back());
             return true;
         });
         player.Tell(&GS2C::NotifyRankingList, type,

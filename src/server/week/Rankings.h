@@ -85,6 +85,7 @@ private:
     void             TellSeason(const Player& player, RankingType type) const;
     void             TellPlace(const Player& player, const View& view);
     CRankingUserData RowOf(const Player& receiver, const Entrant& who, size_t place) const;
+    void             AddGames(CRankingUserData& row) const;
     void             OnList(Player& player, RankingType type, int32_t first, int32_t last);
 
     // ---- the week before

@@ -36,6 +36,7 @@ void PanelRankProfile::OnPicture(bool isThere, std::shared_ptr<Texture> picture)
 void PanelRankProfile::PlayGameMatch() {
     Out();
     PopupUI::CloseLeagueRank();
+    PopupUI::ClosTotalRanking();
     ChallengeFromList({m_data.UserUID.text, m_data.UserPID, m_data.Nick, m_data.FacebookUID, m_data.CountryCode},
                       CommonDefine::UIMode::PlayWithFriends);
 }
