@@ -28,7 +28,7 @@
 
 namespace bowling {
 
-using CommonDefine::RewardCostType;
+using CommonDefine::InGameItem, CommonDefine::RewardCostType;
 using Sum = Book::Sum;
 
 static const ShardConfigInfo& Config() { return *ShardConfigInfo::Instance(); }
@@ -61,7 +61,9 @@ static Sum Of(const CReward& reward) {
         case RewardType::Ticket: return Of(Book::Tickets, reward.Value);
         case RewardType::Stamina: return Of(Book::Hearts, reward.Value);
         case RewardType::Item:
-            return reward.Key >= 1 && reward.Key <= 3 ? Of(Book::Purse(Book::SizeUp + reward.Key - 1), reward.Value) : Sum();
+            return reward.Key == static_cast<int>(InGameItem::SizeUp)     ? Of(Book::SizeUp, reward.Value)
+                   : reward.Key == static_cast<int>(InGameItem::NoGutter) ? Of(Book::NoGutter, reward.Value)
+                                                                          : Sum();
         default: return {};
     }
 }
@@ -98,14 +100,19 @@ Book& Book::Instance() {
 Book::Book() { Listening += Bind<&Book::Listen>(this); }
 
 const char* Book::NameOf(Purse purse) {
-    constexpr const char* names[] = {"chips", "cash", "gems", "tickets", "hearts", "big balls", "bumpers", "split balls"};
+    constexpr const char* names[] = {"chips", "cash", "gems", "tickets", "hearts", "big balls", "bumpers"};
     return names[purse];
 }
 
 Sum Book::Shown() {
     const AccountManager& account = *AccountManager::Instance();
-    const auto            items   = [&](int item) { return account.GetInGameItemCount(CommonDefine::InGameItem(item)); };
-    return {account.Chip, account.Cash, *account.Diamond, *account.Ticket, *account.Stamina, items(1), items(2), items(3)};
+    return {account.Chip,
+            account.Cash,
+            *account.Diamond,
+            *account.Ticket,
+            *account.Stamina,
+            account.GetInGameItemCount(InGameItem::SizeUp),
+            account.GetInGameItemCount(InGameItem::NoGutter)};
 }
 
 // ---- the sum -------------------------------------------------------------------------------------------------------
@@ -151,7 +158,7 @@ bool Book::Explain(size_t index, const Sum& sum, const Sum& shown) {
         const int64_t more = shown[Hearts] - sum[Hearts];
         const auto    due  = static_cast<int64_t>((MachineSeconds() - since) / (Config().StaminaRecoveryTime() * 60)) + 1;
         const bool    fits = more == 0 || (more > 0 && more <= due && shown[Hearts] <= Config().MaxStamina());
-        return fits && std::ranges::all_of(std::array{Chips, Cash, Gems, Tickets, SizeUp, NoGutter, SplitBall},
+        return fits && std::ranges::all_of(std::array{Chips, Cash, Gems, Tickets, SizeUp, NoGutter},
                                            [&](Purse purse) { return sum[purse] == shown[purse]; });
     }
     for (size_t option = 0; option < entries[index].options.size(); ++option) {

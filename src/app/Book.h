@@ -19,8 +19,8 @@ class Book {
 public:
     static Book& Instance();
 
-    /// Chips, cash, gems, tickets, hearts, and the items of a match.
-    enum Purse { Chips, Cash, Gems, Tickets, Hearts, SizeUp, NoGutter, SplitBall, Count };
+    /// Of a match's items those that are paid when they are bought: a split ball is when it splits.
+    enum Purse { Chips, Cash, Gems, Tickets, Hearts, SizeUp, NoGutter, Count };
     using Sum = std::array<int64_t, Count>;
 
     static const char* NameOf(Purse purse);

@@ -22,7 +22,6 @@
 #include "engine/widgets/Button.h"
 #include "engine/workshop/Script.h"
 #include "net/game/OVNetwork.h"
-#include "net/session/Cable.h"
 #include "server/store/Accounts.h"
 #include "server/store/Values.h"
 #include "social/friends/FriendManager.h"
@@ -37,6 +36,7 @@ namespace bowling {
 namespace {
 
 using Line = std::vector<std::string>;
+using CommonDefine::InGameItem;
 
 /// Both sides of the account, by the names of what he has.
 using Holdings = std::map<std::string, int64_t>;
@@ -47,8 +47,7 @@ Holdings Shown() {
     Holdings                all     = {{"Chips", account.Chip},      {"Cash", account.Cash},       {"Diamonds", *account.Diamond},
                                        {"Tickets", *account.Ticket}, {"Hearts", *account.Stamina}, {"Level", *account.Level},
                                        {"Exp", *account.Exp}};
-    for (const auto item :
-         {CommonDefine::InGameItem::SizeUp, CommonDefine::InGameItem::NoGutter, CommonDefine::InGameItem::SplitBall})
+    for (const auto item : {InGameItem::SizeUp, InGameItem::NoGutter})
         all["Item " + std::to_string(static_cast<int>(item))] = account.GetInGameItemCount(item);
     for (const int ball : mine.BallIds()) all["Ball " + std::to_string(ball)] = 1;
     using Design = CollectEquipmentInfo::Type;
@@ -74,6 +73,7 @@ Holdings Stored() {
         all[std::string(NameOf(value))] = values->Get(value);
     for (const Value value : {Value::Item, Value::Worn, Value::Ball, Value::Pin, Value::Lane})
         for (const auto& [id, number] : values->Of(value)) all[std::string(NameOf(value)) + " " + std::to_string(id)] = number;
+    all.erase("Item " + std::to_string(static_cast<int>(InGameItem::SplitBall)));  // paid when it splits, shown before
     return all;
 }
 
@@ -134,7 +134,8 @@ public:
     /// Until the server is there, and has let him in. What was paid for when it died must be back.
     void Come() {
         AccountManager& account = *AccountManager::Instance();
-        for (int tries = 0; tries < 30 && !IsIn(); ++tries) Run("signin");
+        for (int tries = 0; tries < 30 && !IsIn(); ++tries) Run("signin"), RunFor(5);
+        if (!IsIn()) return;
         Run("veteran\nadult");
         if (account.Level < 20) {
             Run("give level 20\ngive chips 100000\ngive cash 500\ngive tickets 50\nperson " +
@@ -149,9 +150,12 @@ public:
     }
     void DoSomething() {
         if (!GoHome()) return void(Run("signin")), Come();
-        const std::string errand = Drawn(errands[chance() % errands.size()]);
+        std::string errand = Drawn(errands[chance() % errands.size()]);
+        if (chance() % 4 == 0) {  // somewhere on the way the line is cut; now and then for too long
+            const size_t line = errand.find('\n', chance() % errand.size()) + 1;
+            errand.insert(line, chance() % 12 ? "cut " + std::to_string(0.2 + chance() % 40 / 10.0) + "\n" : "cut 40\n");
+        }
         LogInfo("errand: ", std::regex_replace(errand, std::regex("\n"), "; "));
-        if (chance() % 10 == 0) PullCable(std::chrono::milliseconds(200 + chance() % 4000));
         if (!Run(errand)) LogInfo("he gives it up");
         if (GoHome()) Compare(errand);
     }
