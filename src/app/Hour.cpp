@@ -1,6 +1,7 @@
 #include "app/Hour.h"
 
 #include "app/OwnProcess.h"
+#include "engine/log/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/Pace.h"
@@ -74,14 +75,16 @@ int SpendAnHour(unsigned seed, double minutes) {
         }
     }
     // Whoever was here comes once more, to look at what he has.
-    constexpr auto Patience = std::chrono::seconds(60);
+    constexpr auto Patience = std::chrono::minutes(2);
+    const auto     areDone  = [&] {
+        return std::ranges::all_of(games, [](const auto& one) { return one.second->Answer().has_value(); });
+    };
     for (const auto& [name, game] : games) come(name);
-    while (Clock::now() < end + Patience &&
-           !std::ranges::all_of(games, [](auto& one) { return one.second->Answer().has_value(); }))
-        usleep(100'000);
+    while (Clock::now() < end + Patience && !areDone()) usleep(100'000);
+    if (!areDone()) return LogError("somebody does not get in any more"), 1;
     const auto faults = Files::Read(Files::SharedFolder() + "/faults");
     if (faults) std::fputs(faults->c_str(), stdout);
-    return faults || Clock::now() >= end + Patience ? 1 : 0;
+    return faults ? 1 : 0;
 }
 
 }  // namespace bowling
