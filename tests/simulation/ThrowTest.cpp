@@ -221,6 +221,18 @@ TEST_F(ThrowTest, EndsByTheStopRule) {
     }
 }
 
+TEST_F(ThrowTest, AGutterBehindThePinsIsNone) {
+    const auto rack = Prefabs().bowlingPins();
+    rack->SetPinSet(0), rack->SetPin(1);
+    for (const bool hitsPins : {false, true}) {
+        ball->Reset(false);
+        if (hitsPins) ball->SetPosition(rack->Pins()[6]->_position()), RunFrames(2);
+        ball->SetPosition({1.385f, 0.05f, -40.5f});
+        RunFrames(2);
+        EXPECT_EQ(ball->IsGutter(), !hitsPins);
+    }
+}
+
 TEST_F(ThrowTest, BumpersKeepTheBallOnTheLane) {
     rail->PlayGutterDefence();
     ball->SetPosition({0, 0.23f, -2});

@@ -185,7 +185,7 @@ void BowlingBall::OnTriggerEnter(Collider& other) {
     const std::string& tag = other.Tag();
     if (!m_isRoll) Roll();  // also a ball that is watched
     if (tag == CommonDefine::tag_gutter) {
-        m_isGutter = true;
+        if (!m_isCollisionPin) m_isGutter = true;  // what rolls off the pins into the gutter is none
         if (const auto camera = Prefabs().bowlingCamera()) camera->StopFollow();
     } else if (tag == CommonDefine::tag_pin) {
         m_isCollisionPin = true;
