@@ -99,8 +99,8 @@ void BowlingBallAudio::OnTriggerExit(Collider& other) {
     if (other.Tag() == CommonDefine::tag_bottom && !IsRush()) AudioManager::Instance()->StopAudioClip(ballAudioClip);
     if (other.Tag() != CommonDefine::tag_pinarea) return;
     m_PinFallAudio = false;
-    // A ball that came to lie among the pins leaves them when it is taken back into the hand.
-    if (bowlingBall->IsRoll() && !bowlingBall->IsCollisionPin()) Play(noPinAudioClip);
+    // A ball that came to lie among the pins leaves them when it is taken back into the hand. One in the gutter has been heard.
+    if (bowlingBall->IsRoll() && !bowlingBall->IsCollisionPin() && !bowlingBall->IsGutter()) Play(noPinAudioClip);
 }
 
 // ---- pins ----------------------------------------------------------------------------------------------------------
