@@ -14,6 +14,7 @@ void ReadyAlley(const PlayerInfo& me) {
     const auto     rail      = Prefabs().bowlingRail();
     HurdleManager& obstacles = *HurdleManager::Instance();
     BowlingPlayerManager::Instance()->Clear();
+    if (const auto pins = Prefabs().bowlingPins()) pins->UnloadPinAsset();  // a match that was left has them as its mode wants
     obstacles.SetBowlingRail(rail);
     obstacles.ReadyGame();
     QuestionBoxManager::Instance()->ReadyGame();
