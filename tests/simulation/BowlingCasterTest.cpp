@@ -146,6 +146,8 @@ TEST_F(BowlingCasterTest, OneLineWaitsAndTheMoreImportantOneWins) {
         caster->PlayVoice(Line("OV_V041", Priority::PriorityNormal, {"OV_V043"}));
         EXPECT_EQ(Hear(2), "OV_V043 ");
     }
+    caster->PlayVoice(Line("OV_V061", Priority::PriorityNormal));
+    EXPECT_EQ(Hear(2), "");
 }
 
 }  // namespace

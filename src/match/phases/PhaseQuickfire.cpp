@@ -20,7 +20,6 @@
 #include "simulation/paths/BowlingPinsOpponent.h"
 #include "simulation/paths/BowlingPlayRecorder.h"
 #include "simulation/score/BowlingPlayerManager.h"
-#include "simulation/throw/BowlingCaster.h"
 #include "ui/PrefabManager.h"
 
 namespace bowling {
@@ -146,7 +145,6 @@ void PhaseQuickfire::OnNotifyOpponentPlayQuickFireResult(int, int, int nTotalSco
     Prefabs().bowlingRail()->StopOpponentGutterDefence();
     Prefabs().bowlingNetworkObjectsOpponent()->View();
     UpdateQuickfireScore(false, nTotalScore);
-    Prefabs().bowlingCaster()->UpdateScore();
 }
 
 void PhaseQuickfire::UseItemAck(int nPID, bool bResult, int nItemID, int nRemainCnt) {

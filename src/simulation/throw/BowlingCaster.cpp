@@ -69,6 +69,7 @@ void BowlingCaster::PlayResult() {
     Say(game.IsLastWin() ? Moment::resultWin : game.IsLastLose() ? Moment::resultLose : Moment::resultDraw);
 }
 
+/// Who has passed whom?
 void BowlingCaster::UpdateScore() {
     if (!m_myBowlingPlayer || !m_rivalBowlingPlayer) return;
     const int mine = m_myBowlingPlayer->ScoreBoard().TotalScore(), rivals = m_rivalBowlingPlayer->ScoreBoard().TotalScore();
@@ -82,6 +83,8 @@ void BowlingCaster::UpdateScore() {
 void BowlingCaster::PlayFrame() {
     constexpr int            scoreHighLowTerm = 20;
     const BowlingGameSystem& game             = *BowlingGameSystem::Instance();
+
+    m_pinCheckTime = 0;  // the pins stand again
     if (!m_myBowlingPlayer || !m_rivalBowlingPlayer || Thrower() != m_myBowlingPlayer) return;
     const BowlingScoreBoard &mine = m_myBowlingPlayer->ScoreBoard(), &rivals = m_rivalBowlingPlayer->ScoreBoard();
     int                      lead = 0;
@@ -121,13 +124,17 @@ void BowlingCaster::ProcessedBall() {
 
 /// The board does not know of this throw yet.
 void BowlingCaster::CheckPin() {
-    m_pinCheckTime    = 0;
-    const auto  pins  = Prefabs().bowlingPins();
-    const auto& board = Thrower()->ScoreBoard();
-    const auto* frame = board.CurrentFrameInfo();
+    // Without more time for the last pins one strike in eight would be called a near miss. Of the rival's throws the result
+    // comes a second after the ball.
+    const float lastPinDelay = Thrower()->IsMine() ? 0.7f : 0.4f;
+    const auto  pins         = Prefabs().bowlingPins();
+    const int   standing     = pins ? pins->CurrentNoFallCount() : 0;
+    if (standing && TimeHelper::time() < m_pinCheckTime + lastPinDelay) return;
+    m_pinCheckTime      = 0;
+    const auto& board   = Thrower()->ScoreBoard();
+    const auto* frame   = board.CurrentFrameInfo();
+    const bool  isExtra = BowlingGameSystem::Instance()->IsExtraRound();
     if (!pins || !frame) return;
-    const int  standing = pins->CurrentNoFallCount();
-    const bool isExtra  = BowlingGameSystem::Instance()->IsExtraRound();
 
     if (isExtra || frame->ThrowCount() == 0 || (frame->IsBonusThrow && frame->IsLastStrike)) {
         standing ? PlayHitPin((isExtra ? board.MaxPinCount() : frame->PinCount) - standing) : PlayStrike();
@@ -203,7 +210,7 @@ void BowlingCaster::PlayNextVoice() {
     if (GameManager::Instance()->IsQuickfire() && clip && IsOutOfPlaceInQuickfire(clip)) {
         const auto other = std::find_if(voice.audioClips.begin(), voice.audioClips.end(),
                                         [](const Clip& one) { return one && !IsOutOfPlaceInQuickfire(one); });
-        if (other != voice.audioClips.end()) clip = *other;
+        clip             = other != voice.audioClips.end() ? *other : nullptr;  // the lead may change with every throw
     }
     if (!clip) return;
     if (!hoorays.empty() && Random::Range(1, 100) <= voice.hoorayPercent)

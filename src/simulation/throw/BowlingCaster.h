@@ -42,8 +42,6 @@ public:
     void PlayTurnUp() { Say(Moment::playScoreTurnUp); }
     void PlayTurnDown() { Say(Moment::playScoreTurnDown); }
     void PlayIngameItem() { Say(Moment::playItem); }
-    /// Looks who has passed whom. Recorded throws tell by themselves; totals that come without one do not.
-    void UpdateScore();
     void StopAudio();
     bool IsPlayingAudio() const { return m_currentPlayAudioClip || !m_qPlayAudioClips.empty(); }
 
@@ -60,6 +58,7 @@ private:
 
     void PlayGame();
     void PlayResult();
+    void UpdateScore();
     void PlayFrame();
     void RollBall();
     void ProcessedBall();
