@@ -248,13 +248,16 @@ TEST_F(ThrowTest, GoesOnAfterAPause) {
     Push();
     ASSERT_TRUE(RollTo(-10));
     const Vec3 velocity = body->Velocity();
+    const auto isHeard  = [] { return AudioManager::Instance()->IsPlaying(Sound::Load("sound/ball/roll")); };
+    EXPECT_TRUE(isHeard());
     ball->PauseStop();
     RunFor(3);
-    EXPECT_TRUE(ball->IsInProcess());
+    EXPECT_TRUE(ball->IsInProcess() && !isHeard());
     EXPECT_NEAR(ball->_position().z, -10, 0.5f);
     ball->PauseStart();
     EXPECT_EQ(body->Velocity(), velocity);
-    EXPECT_TRUE(ball->IsRoll() && !ball->IsCollisionHurdle());
+    RunFrames(1);
+    EXPECT_TRUE(ball->IsRoll() && !ball->IsCollisionHurdle() && isHeard());
 }
 
 TEST_F(ThrowTest, SplitsInTwoThatGoTheirWays) {

@@ -42,13 +42,26 @@ void BowlingBallAudio::Step() {
     const Clip&   roll     = IsRush() ? BowlingRushBallAudioClip : ballAudioClip;
     const float   velocity = BowlingNetworkObject::VelocityOf(*Owner()).z;
     if (velocity != 0 && velocity > -BowlingDefine::ballMinimumSpeed && audio.IsPlaying(roll)) audio.StopAudioClip(roll);
-    if (IsRush() && audio.IsPlaying(roll)) {
-        if (!bowlingBall->IsRoll()) {
-            audio.StopAudioClip(roll);
-        } else if (const float ratio = RushSpeed(); m_BowlingRushAudio && ratio != m_bowlingRushRollspeedRatio) {
-            m_bowlingRushRollspeedRatio = ratio;
-            m_BowlingRushAudio->SetPitch(ratio + 1);
-        }
+    if (IsRush())
+        UpdateRushRoll();
+    else if (const bool isPaused = bowlingBall->IsCollisionRePlay(); std::exchange(m_isPaused, isPaused) != isPaused)
+        PauseRoll(isPaused);
+}
+
+void BowlingBallAudio::PauseRoll(bool isPaused) {
+    const auto* rolling = AudioManager::Instance()->FindAudioSource(ballAudioClip);
+    if (rolling && isPaused) rolling->src->Pause();
+    if (rolling && !isPaused && bowlingBall->IsRoll()) rolling->src->Play();  // else the match was left
+}
+
+void BowlingBallAudio::UpdateRushRoll() {
+    AudioManager& audio = *AudioManager::Instance();
+    if (!audio.IsPlaying(BowlingRushBallAudioClip)) return;
+    if (!bowlingBall->IsRoll()) {
+        audio.StopAudioClip(BowlingRushBallAudioClip);
+    } else if (const float ratio = RushSpeed(); m_BowlingRushAudio && ratio != m_bowlingRushRollspeedRatio) {
+        m_bowlingRushRollspeedRatio = ratio;
+        m_BowlingRushAudio->SetPitch(ratio + 1);
     }
 }
 

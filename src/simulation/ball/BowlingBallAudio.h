@@ -30,6 +30,8 @@ private:
 
     void Play(const Clip& clip, float volume) const;
     void Play(const Clip& clip) const { Play(clip, fVolume); }
+    void PauseRoll(bool isPaused);
+    void UpdateRushRoll();
     void PlayRushRoll();
     void PlayPinAudio();
     void PinFallAudio();
@@ -47,6 +49,7 @@ private:
 
     Vec3        m_lastVelocity;                       // before the present step of the physics, which may hold the blow already
     bool        m_PinFallAudio              = false;  // on the lane before the pins
+    bool        m_isPaused                  = false;
     float       m_bowlingRushRollspeedRatio = 0;
     Ref<Source> m_BowlingRushAudio;
 
