@@ -4,6 +4,7 @@
 #include "core/CheckAge.h"
 #include "core/GameManager.h"
 #include "data/AccountManager.h"
+#include "ui/Patience.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -121,6 +122,7 @@ void PhaseManager::ChangePhase(Phase phase) {
     }
     UIPopupPanelManager::CloseAll();
 
+    if (phase != Phase::Mainmenu) Patience::Renew();  // in the lobby what the result has brought still counts
     m_isLeaving        = false;
     m_lastPhase        = std::exchange(m_currentPhase, phase);
     const int  changes = ++m_changes;

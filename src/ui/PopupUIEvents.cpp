@@ -10,6 +10,7 @@
 #include "net/web/WWWManager.h"
 #include "rewards/events/PanelPopupCrossPromotion.h"
 #include "ui/Doors.h"
+#include "ui/Patience.h"
 #include "ui/notices/PanelPopupHooray.h"
 
 namespace bowling {
@@ -100,8 +101,10 @@ Routine PopupUI::OfferADFree() {
     const auto phase = PhaseManager::Instance()->CurrentPhase();
     co_await Seconds(1);
     // He plays again already, or has something better to read.
-    if (PhaseManager::Instance()->CurrentPhase() != phase || UIPopupPanelManager::CurrentLevel() > 0) co_return;
+    if (PhaseManager::Instance()->CurrentPhase() != phase || UIPopupPanelManager::CurrentLevel() > 0 || !Patience::IsLeft())
+        co_return;
     Show(Entry::panelPopupADFree);
+    Patience::Spend();
     MarkShownToday(PlayerPrefs_ADFreePopupShowDay);
 }
 

@@ -10,6 +10,7 @@
 #include "shop/offers/HotDealManager.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
+#include "ui/Patience.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
@@ -19,7 +20,10 @@ namespace bowling::AfterGamePopups {
 using Entry = PrefabManager::Entry;
 
 static AccountManager& Account() { return *AccountManager::Instance(); }
-static void            Open(Entry entry) { UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(Prefabs().Get(entry))); }
+static void            Open(Entry entry) {
+               UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(Prefabs().Get(entry)));
+               Patience::Spend();
+}
 
 void OpenFriendBattle() {
     const PlayWithFriendManager& battle = *PlayWithFriendManager::Instance();
@@ -52,7 +56,7 @@ static bool HasLearned() {
 }
 
 void OpenHotDeals(CommonDefine::HotDealShowLocation place) {
-    if (HasLearned()) HotDealManager::Instance()->Play(place);
+    if (HasLearned() && Patience::IsWhole()) HotDealManager::Instance()->Play(place);
 }
 
 /// A better place among the three best of his league.
@@ -76,9 +80,15 @@ static void OpenPiece() {
     if (!Account().IsNewInstaller || !isLearning) PopupUI::OpenGotapieceT();
 }
 
+/// With the fifth game of a sign-in, or as soon as nothing else comes up.
 static void OpenMembership() {
+    constexpr int   Fifth   = 5;
+    static bool     isDue   = false;
     AccountManager& account = Account();
-    if (account.ConnectCount <= 3 || account.IsADFree || account.SubscribePopupCount > 2 || account.GamePlayCount != 5) return;
+    if (account.GamePlayCount <= Fifth) isDue = account.GamePlayCount == Fifth;
+    if (!isDue || account.ConnectCount <= 3 || account.IsADFree || account.SubscribePopupCount > 2 || !Patience::IsWhole())
+        return;
+    isDue = false;
     Open(Entry::panelPopupVIPRecommand);
     account.AddSubscribePopupCount();
 }

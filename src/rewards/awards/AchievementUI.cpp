@@ -8,6 +8,7 @@
 #include "rewards/awards/PanelAchievement.h"
 #include "rewards/awards/PanelPopupAchievementList.h"
 #include "rewards/awards/PanelPopupAchievementReward.h"
+#include "ui/Patience.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
@@ -52,6 +53,7 @@ void AchievementUI::ShowPopup() {
     m_currentPopupAchievementInfo = m_qPopupAchievementInfo.front();
     m_qPopupAchievementInfo.pop_front();
     UIPopupPanelManager::PlayPopup(Prefabs().panelPopupAchievement());
+    Patience::Spend();
 }
 
 void AchievementUI::ChangeAccount() {

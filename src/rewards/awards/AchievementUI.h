@@ -24,6 +24,7 @@ public:
     void Play(const Achievement& info);
     /// The popup comes as soon as one may be shown.
     void Congratulate(const Achievement& info) { m_qPopupAchievementInfo.push_back(info); }
+    bool HasPopups() const { return !m_qPopupAchievementInfo.empty(); }
 
     // ---- the popup
     const Achievement& CurrentPopupAchievementInfo() const { return m_currentPopupAchievementInfo; }

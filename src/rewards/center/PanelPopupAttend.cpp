@@ -8,6 +8,7 @@
 #include "engine/widgets/Sprite.h"
 #include "rewards/center/PanelPopupAttendSlot.h"
 #include "services/ABTestManager.h"
+#include "ui/Patience.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {
@@ -46,7 +47,9 @@ static bool IsReadyForOffers() {
 }
 
 void PanelPopupAttend::OnOut() {
-    if (PopupUI::Instance()->CanOpenMainEventPopup && IsReadyForOffers()) PopupUI::OpenPopupMainEvent();
+    if (!PopupUI::Instance()->CanOpenMainEventPopup || !IsReadyForOffers() || !Patience::IsLeft()) return;
+    PopupUI::OpenPopupMainEvent();
+    Patience::Spend();
 }
 
 }  // namespace bowling

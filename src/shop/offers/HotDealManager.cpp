@@ -13,6 +13,7 @@
 #include "shop/frame/ShopManager.h"
 #include "shop/offers/PanelPopupSpecialOfferNew.h"
 #include "shop/offers/PanelPopupSpecialOfferPackage.h"
+#include "ui/Patience.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 #include "ui/UIUtility.h"
@@ -181,6 +182,7 @@ void HotDealManager::Step() {
     m_qShowHotDealInfo.pop_front();
     Offer(deal->productId, deal->Has(Condition::CheckCash) || deal->Has(Condition::CheckChip));
     CountShow(deal->id);
+    Patience::Spend();
 }
 
 void HotDealManager::Offer(int productId, bool isForShortage) {

@@ -50,6 +50,7 @@ public:
     void SetLoseStageID(int id) { m_nLoseStageID = id; }
     /// Those that wait suit the phase that ends. Over the next one they would keep a rival waiting.
     void Forget() { m_qShowHotDealInfo.clear(); }
+    bool HasSome() const { return !m_qShowHotDealInfo.empty(); }
     void Logout() {
         m_nLoseStageID = -1;
         Forget();  // or they would come up on the title

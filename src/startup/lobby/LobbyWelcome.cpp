@@ -16,7 +16,9 @@
 #include "shop/offers/HotDealManager.h"
 #include "social/friends/DailyPopupUI.h"
 #include "startup/lobby/PhaseMainmenu.h"
+#include "ui/Patience.h"
 #include "ui/PopupUI.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -44,8 +46,9 @@ void LobbyWelcome::Greet(int entryCount, bool isLed) {
     m_isFirstEntry = entryCount <= 1;
     m_isLed        = isLed;
     m_isGreeting   = true;
+    m_roomLevel    = UIPopupPanelManager::CurrentLevel();
+    m_waiting.clear();
     AchievementUI::CanShowBanner(true);
-    AchievementUI::CanShowPopup(true);  // for beginners, too: the first match brings the first award
     if (!IsTutorialOver()) return;
     if (GDPRManager::Instance()->IsShowSessionTargetedAd())
         GDPRManager::Instance()->ClickGetAd(Bind<&LobbyWelcome::callNextStep>(this), "video_ad", true);
@@ -57,8 +60,27 @@ void LobbyWelcome::Greet(int entryCount, bool isLed) {
 void LobbyWelcome::callNextStep(bool) {
     if (!std::exchange(m_isGreeting, false) || PhaseManager::Instance()->CurrentPhase() != Phase::Mainmenu) return;
     if (PlaysFreeSlotMachine()) return PhaseManager::Instance()->ChangePhase(Phase::Minigame);
-    GreetOnce();
+    Try(&LobbyWelcome::GreetOnce);
+    m_waiting = {&LobbyWelcome::Offer, &LobbyWelcome::AskForRating, &LobbyWelcome::AskForFriends};
+}
 
+/// What comes up later does not lie over what came first.
+void LobbyWelcome::GoOn() {
+    const bool isFree = UIPopupPanelManager::CurrentLevel() <= m_roomLevel && Patience::IsLeft();
+    AchievementUI::CanShowPopup(isFree);  // for beginners, too: the first win brings an award
+    if (!isFree || m_waiting.empty() || AchievementUI::Instance()->HasPopups() || HotDealManager::Instance()->HasSome()) return;
+    const auto next = m_waiting.front();
+    m_waiting.pop_front();
+    Try(next);
+}
+
+void LobbyWelcome::Try(void (LobbyWelcome::*step)()) {
+    const int level = UIPopupPanelManager::CurrentLevel();
+    (this->*step)();
+    if (UIPopupPanelManager::CurrentLevel() > level) Patience::Spend();
+}
+
+void LobbyWelcome::Offer() {
     const AccountManager& account = *AccountManager::Instance();
     const int             games   = account.AllGamePlayCount;
     const bool            isEarly = games == 1 || games == 2;
@@ -66,7 +88,9 @@ void LobbyWelcome::callNextStep(bool) {
         !account.IsNewInstaller ||
         (!isEarly && (ABTestManager::Instance()->GetTutorialNewVersion() || (games > 2 && account.ClearBeginnerTutorial)));
     if (isReady && !GameManager::Instance()->IsWithFriendGame()) HotDealManager::Instance()->PlayMainmenu();  // a friend waits
-    AskForRating();
+}
+
+void LobbyWelcome::AskForFriends() {
     if (GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::Invalid)
         DailyPopupUI::Open(CommonDefine::DailyLocation::MainMenu);
 }
@@ -77,11 +101,12 @@ bool LobbyWelcome::PlaysFreeSlotMachine() const {
            account.CanPlayFreeSlotMachine && !account.IsDeliberate && CheckAge::IsAdultUser();
 }
 
-void LobbyWelcome::GreetOnce() const {
+void LobbyWelcome::GreetOnce() {
     const AccountManager& account = *AccountManager::Instance();
     SubscribeManager&     vip     = *SubscribeManager::Instance();
     if (IsUndisturbed() && account.ClearBeginnerTutorial && !(m_isFirstEntry && account.IsNewUser) && account.CanPlayAttendance)
         return PopupUI::OpenAttend();
+    if (!Patience::IsLeft()) return;
     if (std::exchange(vip.HasEnded, false)) return PopupUI::OpenSubscribeExpire();
     if (vip.Active && vip.IsTodayReward && std::exchange(vip.IsFirstSubscribeLogin, false))
         return PopupUI::OpenSubscribeLogin(false);
@@ -106,11 +131,10 @@ void LobbyWelcome::GreetOnce() const {
 void LobbyWelcome::AskForRating() {
     using CommonDefine::ratePopupDelayPlayCount, CommonDefine::ratePopupStartPlayCount;
     const int wins = AccountManager::Instance()->GameWinCount;
-    if (!AccountRewardManager::Instance()->IsRewardPossible(CommonDefine::RewardType::Rate) || wins == m_lastRatePlayCount ||
-        wins < ratePopupStartPlayCount || (wins - ratePopupStartPlayCount) % ratePopupDelayPlayCount != 0)
+    if (!AccountRewardManager::Instance()->IsRewardPossible(CommonDefine::RewardType::Rate) || wins < ratePopupStartPlayCount)
         return;
-    m_lastRatePlayCount = wins;
-    PopupUI::OpenRatePopup();
+    const int due = wins - (wins - ratePopupStartPlayCount) % ratePopupDelayPlayCount;
+    if (std::exchange(m_lastRatePlayCount, due) != due) PopupUI::OpenRatePopup();
 }
 
 }  // namespace bowling

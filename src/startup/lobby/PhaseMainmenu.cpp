@@ -205,6 +205,7 @@ void PhaseMainmenu::Step() {
     UpdateState();
     OpenChallenge();
     if (!IsEnter()) return;
+    m_welcome.GoOn();
     if (!Input::IsBackPressed()) return;
     if (NewsfeedController& news = *NewsfeedController::Instance(); news.IsShowingNewsfeed()) return news.DismissBoard();
     if (m_state == State::Menu && UIPopupPanelManager::CurrentLevel() == 0)
