@@ -191,7 +191,7 @@ std::string LastBoards() {
 std::string Note(const std::string& name) { return Files::SharedFolder() + "/note-" + name; }
 
 std::string Agree(const std::vector<std::string>& words) {
-    constexpr double  Tolerance = 0.2;
+    const double      tolerance = 0.2 * std::max(Pace(), 1);  // real seconds, for a machine that is busy
     const std::string what = words.at(1), note = Note(what), own = note + "." + std::to_string(getpid());
     const std::string mine = what == "clock" ? std::to_string(EndOfGame()) : what == "boards" ? LastBoards() : LastTotals();
     if (what == "boards") std::fputs(mine.c_str(), stdout);
@@ -201,7 +201,7 @@ std::string Agree(const std::vector<std::string>& words) {
     if (isFirst) return {};
     const std::string others = Files::Read(note).value_or("");
     std::remove(note.c_str());
-    const bool agrees = what == "clock" ? std::abs(std::atof(others.c_str()) - std::stod(mine)) <= Tolerance : others == mine;
+    const bool agrees = what == "clock" ? std::abs(std::atof(others.c_str()) - std::stod(mine)) <= tolerance : others == mine;
     return agrees ? "" : "the other player's " + what + " differs: " + others + ", not " + mine;
 }
 
