@@ -24,6 +24,7 @@ TEST_F(ScreenTest, FriendsAreInvitedOnceADayByWhoHasPlayed) {
     account.FacebookID    = "1";
     account.ConnectCount  = 4;
     account.GamePlayCount = 3;
+    Furnish(PrefabManager::Entry::panelInviteFriendFacebookReward);
     Furnish(PrefabManager::Entry::panelInviteFriendFacebook);
     EXPECT_FALSE(offered(DailyLocation::MainMenu)) << "not without the network";
 

@@ -61,7 +61,9 @@ void DailyPopupUI::OpenOnce(DailyLocation location) {
 bool DailyPopupUI::Offer(Kind kind) {
     int& count = m_dictDayCount[static_cast<int>(kind)];
     if (count > 0) return false;
-    kind == Kind::SendHearts ? PopupUI::OpenSendStaminaPopup() : PopupUI::OpenInviteFriendFacebook(false);
+    if (kind == Kind::SendHearts) PopupUI::OpenSendStaminaPopup();
+    if (kind == Kind::InviteFromMenu) PopupUI::OpenInviteFriendFacebookReward();  // who comes to play is only asked
+    if (kind == Kind::InviteFromChallenge) PopupUI::OpenInviteFriendFacebook(false);
 
     ++count;
     Json counts = Json::List();

@@ -15,6 +15,10 @@ void PanelPopupInviteFriendsReward::OnIn(bool) {
     goNoReward->SetActive(!pays);
 }
 
+void PanelPopupInviteFriendsReward::OnUpdate() {
+    if (IsBackPressed()) OnClose();
+}
+
 void PanelPopupInviteFriendsReward::OnInviteNow() {
     Out();
     PopupUI::OpenInviteFriendFacebook(true);

@@ -8,6 +8,7 @@ namespace bowling {
 class PanelPopupInviteFriendsReward final : public UIPopupPanel {
 private:
     void OnIn(bool isFirstCall) override;
+    void OnUpdate() override;
     void OnInviteNow();
     void OnClose();
 
