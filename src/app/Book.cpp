@@ -121,9 +121,9 @@ void Book::Open() {
     known = Shown();
     since = MachineSeconds();
     entries.clear();
-    orders.clear();
+    orders.clear(), early.clear();
     for (const auto& order : OrderBook::All())
-        if (order.state != OrderBook::OrderState::Open) orders.push_back(order.number);
+        (order.state == OrderBook::OrderState::Open ? early : orders).push_back(order.number);
 }
 
 std::string Book::Close() {
@@ -360,6 +360,15 @@ void Book::ListenToRewards(OrventoGS2C::Stub& server) {
         const CGiftBoxInfo* gift = GiftBoxManager::Instance()->GetGiftBox(id);
         if (isTaken && gift && !gift->bIsPester) Note("a gift", {Of({gift->rewardType, gift->i32ItemID, gift->i32ItemCnt})});
     });
+    Hear(server.VIPDailyBonusAck, [this](bool isPaid, int) {
+        std::vector<Sum> bonuses;
+        for (const auto& club : ShopInfoManager::Instance()->GetCashShopInfos(CommonDefine::ProductType::SubscribeItem)) {
+            Sum& bonus = bonuses.emplace_back();
+            for (const auto& item : ShopInfoManager::Instance()->GetPackageItemInfos(club->packageItemID))
+                if (item->isVIPBonus) bonus = bonus + Of(Till::RewardOf(*item, item->amount));
+        }
+        if (isPaid) Note("the club's gifts", std::move(bonuses));
+    });
     Hear(server.NotifyFacebookInviteFriendResult, [this](bool isDone, RewardType type, int count, int, int) {
         if (isDone) Note("invitations", {Of({type, 0, count})});
     });
@@ -414,7 +423,10 @@ void Book::NoteOrders() {
         }
         Forget(order.number);
         orders.push_back(order.number);
-        if (order.state == OrderState::Given) Note("order " + std::to_string(order.product), ThingsOf(*product));
+        if (order.state != OrderState::Given) continue;
+        auto options = ThingsOf(*product);
+        if (std::ranges::count(early, order.number)) options.emplace_back();
+        Note("order " + std::to_string(order.product), std::move(options));
     }
 }
 

@@ -61,6 +61,7 @@ private:
     double                   since = 0;  // of the machine: hearts grow by the clock
     std::vector<Entry>       entries;
     std::vector<std::string> orders;  // whose things are booked
+    std::vector<std::string> early;   // that were open when the book was: he may have had their things already
     Sum                      mission{};
     bool                     isAlone = false, hasHiLo = false;
 };

@@ -173,12 +173,13 @@ private:
         return lines;
     }
 
-    static void Compare(const std::string& after) {
-        constexpr float Patience = 20;
+    void Compare(const std::string& after) {
+        constexpr float Patience = 60;  // the line may be cut
         std::string     wrong;
         RunUntil([&] { return RunFor(0.2f), (wrong = Difference()).empty() || !IsIn(); }, Patience);
         if (!IsIn()) return;
         if (wrong.empty()) wrong = Book::Instance().Close();
+        if (std::exchange(thrown, EscapedExceptions()) != EscapedExceptions()) wrong += " has met a fault of the game";
         if (wrong.empty()) return;
         const std::string fault = AccountManager::Instance()->GameID() + wrong + "\nafter " + after;
         LogError(fault);
@@ -190,6 +191,7 @@ private:
     std::mt19937             chance;
     std::vector<std::string> errands;
     bool                     hasBook = false;
+    int                      thrown  = 0;  // exceptions that nobody has caught
 };
 
 std::string DoErrands(const Line& words) {
