@@ -17,6 +17,7 @@
 #include "shop/equipment/EquipmentKind.h"
 #include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
+#include "ui/Patience.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
@@ -51,9 +52,13 @@ Routine PanelGotapieceT::OfferRest() {
     constexpr float ReadingTime = 2.9f;  // then it leaves
     const auto      phase       = PhaseManager::Instance()->CurrentPhase();
     co_await Seconds(ReadingTime);
-    if (PhaseManager::Instance()->CurrentPhase() != phase) co_return;
-    if (const int id = EquipmentInfoManager::Instance()->GetInstantActiveEquipmentIdInStage())
+    // Never over something that he reads.
+    if (PhaseManager::Instance()->CurrentPhase() != phase || UIPopupPanelManager::CurrentLevel() > 0 || !Patience::IsWhole())
+        co_return;
+    if (const int id = EquipmentInfoManager::Instance()->GetInstantActiveEquipmentIdInStage()) {
         PopupUI::OpenPopupTierInstantCollect(id);
+        Patience::Spend();
+    }
 }
 
 void PanelGotapieceT::OnLook() {

@@ -30,6 +30,7 @@
 #include "startup/lobby/PhaseMainmenu.h"
 #include "startup/title/PanelTitle.h"
 #include "startup/title/TitleTables.h"
+#include "ui/Patience.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
@@ -322,7 +323,10 @@ void PhaseTitle::Connect() {
     RateManager::Instance();  // begins to count starts and play time
     PushManager::Instance()->OnOffEnableLocalPush(true);
     panelTitle->Out();
-    if (IsLoginAdDue()) PopupUI::OpenFacebookLoginAd();
+    if (IsLoginAdDue()) {
+        PopupUI::OpenFacebookLoginAd();
+        Patience::Spend();
+    }
     WeeklyChallengeUI::OnSignIn();
 }
 
