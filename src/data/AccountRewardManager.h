@@ -42,12 +42,14 @@ public:
     void LoadPeriodicReward();
     void Logout() { m_dictReward.clear(); }
 
-    /// Adverts are counted by the day, and so are the steps of sequences: after so many seconds they begin anew.
-    void        SetDayEnd(float seconds);
-    static bool IsDaily(RewardType type) {
+    /// What a film pays: whoever says that he has seen one gets it.
+    static bool IsAdvert(RewardType type) {
         return type == RewardType::Advertisement || type == RewardType::Advertisement_CSItem ||
                type == RewardType::Advertisement_Diamond;
     }
+    /// Counted by the day, as the steps of sequences are: after so many seconds they begin anew.
+    static bool IsDaily(RewardType type) { return IsAdvert(type); }
+    void        SetDayEnd(float seconds);
 
     RewardRow GetRewardInfo(RewardType rewardType) const;
     bool      IsRewardPossible(RewardType type) const;

@@ -62,10 +62,6 @@ void RewardTopic::NotifyStoreRate() {
 
 // ---- what the server says ------------------------------------------------------------------------------------------
 
-static bool IsAdvert(Reason reason) {
-    return reason == Reason::Advertisement || reason == Reason::Advertisement_CSItem || reason == Reason::Advertisement_Diamond;
-}
-
 void RewardTopic::TellVideo(Cost costType, int itemID, int count) const {
     const bool        hasItem = costType == Cost::ConsumeItem || costType == Cost::Ball;
     const std::string name    = costType == Cost::Gold          ? "Cash"
@@ -87,7 +83,7 @@ void RewardTopic::OnNotifyPayReward(bool bResult, int32_t nErrorCode, uint8_t bt
     if (!bResult) return ShowError(nErrorCode);
     const auto reason   = Reason(btRewardType);
     auto       costType = Cost(btRewardCostType);
-    if (IsAdvert(reason)) TellVideo(costType, nItemID, nCount);
+    if (AccountRewardManager::IsAdvert(reason)) TellVideo(costType, nItemID, nCount);
 
     // Without a count the player has the thing already, and gets something else if the tables know what.
     const auto instead = nCount == 0 ? EquipmentInfoManager::Instance()->GetItemSubstituteInfo(nItemID) : nullptr;
@@ -109,7 +105,7 @@ void RewardTopic::ShowRewardPopup(Reason reason, Cost costType, int nItemID, int
     const bool isOfferedAgain =
         m_strAdPos == "Game_Result" || (m_strAdPos == "reward_center" && (costType == Cost::Chip || costType == Cost::Diamond));
     const bool isLeft = AccountRewardManager::Instance()->IsRewardPossible(reason);  // there is one more today
-    if (IsAdvert(reason) && isOfferedAgain && isLeft && ABTestManager::Instance()->GetOneOnOneResultAds())
+    if (AccountRewardManager::IsAdvert(reason) && isOfferedAgain && isLeft && ABTestManager::Instance()->GetOneOnOneResultAds())
         PopupUI::OpenPopupWatchVideo(costType, nCount, nItemID, m_strAdPos);
     else
         PopupUI::OpenRewardPopup(costType, nCount, nItemID);

@@ -78,7 +78,7 @@ static bool IsLeft(const Player& player, Reason deed) {
 /// So many a day, and none faster than one can watch them.
 void Thanks::OnVideo(Player& player, int32_t type) {
     const auto deed = Reason(type);
-    if (!AccountRewardManager::IsDaily(deed)) return;
+    if (!AccountRewardManager::IsAdvert(deed)) return;
     if (IsLeft(player, deed) && house.HasSeenVideo(player)) return Pay(player, deed);
     player.Tell(&GS2C::NotifyPayReward, false, static_cast<int>(COMMON_ERROR_CODE::ERROR_REWARD_ALREADY_REWARD), type, 0, 0, 0);
 }
