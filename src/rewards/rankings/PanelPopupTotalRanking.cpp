@@ -7,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "modes/challenge/PanelPopupChallengeRankingRewardSlot.h"
+#include "modes/challenge/PanelSingleRankFriendProfile.h"
 #include "rewards/rankings/PanelPopupRankFriendProfile.h"
 #include "rewards/rankings/PanelPopupTotalRankingSlot.h"
 #include "rewards/rankings/RankingList.h"
@@ -36,8 +37,7 @@ Routine PanelPopupTotalRanking::UpdateRank() {
     btnInvite->SetActive(m_rankType == RankingType::Friend);
     labelNobody->SetActive(false);
     list->onChallenge = onChallenge;
-    list->onPress =
-        m_rankType == RankingType::League ? Bind<&PanelPopupTotalRanking::OnPress>(this) : Action<const CRankingUserData&>();
+    list->onPress     = Bind<&PanelPopupTotalRanking::OnPress>(this);
     list->Wait();
     m_RankMySlot->Play(MyRow(), m_rankType);
     SetMark();
@@ -135,8 +135,12 @@ void PanelPopupTotalRanking::OnInfo() {
     m_rankType == RankingType::League ? PopupUI::OpenLeagueRankingInfo() : PopupUI::OpenRankingInfo(m_rankType);
 }
 void PanelPopupTotalRanking::OnLastSeason() { PopupUI::OpenLastTotalRanking(m_rankType); }
+/// World, country and friends are ranked by the week's map; of cups there is no more to tell.
 void PanelPopupTotalRanking::OnPress(const CRankingUserData& who) {
-    doors::Show(Prefabs().panelPopupRankFriendProfile(), &PanelPopupRankFriendProfile::SetData, who);
+    if (who.Ranking < 1 || m_rankType == RankingType::Tournament) return;
+    m_rankType == RankingType::League
+        ? doors::Show(Prefabs().panelPopupRankFriendProfile(), &PanelPopupRankFriendProfile::SetData, who)
+        : doors::Show(Prefabs().panelRankFriendProfile(), &PanelSingleRankFriendProfile::SetData, who);
 }
 void PanelPopupTotalRanking::OnInvite() {
     if (AccountManager::Instance()->IsFacebookLogin()) return InviteFriendManager::OpenInviteFriend();
