@@ -134,7 +134,12 @@ public:
     /// Until the server is there, and has let him in. What was paid for when it died must be back.
     void Come() {
         AccountManager& account = *AccountManager::Instance();
-        for (int tries = 0; tries < 30 && !IsIn(); ++tries) Run("signin"), RunFor(5);
+        for (int tries = 0; tries < 60 && !IsIn(); ++tries) {
+            Run("signin");
+            if (IsIn()) break;
+            RunFor(10);
+            if (Input::IsInReach("btnRetry")) Input::Tap("btnRetry"), RunFor(1);
+        }
         if (!IsIn()) return;
         Run("veteran\nadult");
         if (account.Level < 20) {
