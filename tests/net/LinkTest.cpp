@@ -42,6 +42,16 @@ TEST_F(LinkTest, WaitsForAnOwnerWhoIsBusy) {
     }
 }
 
+TEST_F(LinkTest, KnowsHowLongAFrameHasWaitedForItsOwner) {
+    double waited = 0;
+    for (int tries = 0; tries < 100 && waited < 0.02; ++tries) {  // a busy machine may deliver late
+        ASSERT_TRUE(server->Send(FrameKind::Rmi, Body(1, 20)));
+        std::this_thread::sleep_for(std::chrono::milliseconds(25));
+        while (client.Receive()) waited = client.WaitedSeconds();
+    }
+    EXPECT_GE(waited, 0.02);
+}
+
 TEST_F(LinkTest, EndsWhenTheOtherSideTakesNothing) {
     int sent = 0;
     while (sent < 100 && server->Send(FrameKind::Rmi, Body(1, 1'500'000))) ++sent;

@@ -7,6 +7,7 @@
 #include "data/AccountManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/templates/Scenes.h"
+#include "engine/time/Pace.h"
 #include "engine/time/WallClock.h"
 #include "modes/stages/StageManager.h"
 #include "net/game/Listening.h"
@@ -203,7 +204,11 @@ void OVNetwork::ChangeGameServerAck(ECHANGE_SERVER_TYPE eChangeServerType) {
 // ---- clock and presence --------------------------------------------------------------------------------------------
 
 DateTime OVNetwork::ServerTime() const { return WallClock::Now() + m_serverClientTimeSpan; }
-void     OVNetwork::SetServerClientTimeSpan(DateTime ServerNowTime) { m_serverClientTimeSpan = ServerNowTime - WallClock::Now(); }
-void     OVNetwork::NotifyChangeStage(bool isApplicationPause) { bowling::Send(&C2GS::NotifyChangeStage, isApplicationPause); }
+void     OVNetwork::SetServerClientTimeSpan(DateTime ServerNowTime) {
+        const double waited =
+            m_client->WaitedSeconds() * std::max(Pace(), 1);  // or the clock would be slow by what a slow frame took
+        m_serverClientTimeSpan = ServerNowTime + TimeSpan::FromSeconds(waited) - WallClock::Now();
+}
+void OVNetwork::NotifyChangeStage(bool isApplicationPause) { bowling::Send(&C2GS::NotifyChangeStage, isApplicationPause); }
 
 }  // namespace bowling

@@ -58,7 +58,7 @@ public:
 
     /// What the server's clock shows; local time until it was heard.
     DateTime ServerTime() const;
-    void     SetServerClientTimeSpan(DateTime ServerNowTime);
+    void     SetServerClientTimeSpan(DateTime ServerNowTime);  ///< as the message says that is being handled
     /// Tells the rival that the player has put the game away, or is back.
     void NotifyChangeStage(bool isApplicationPause);
 

@@ -50,6 +50,8 @@ public:
     void NotifyRecvByStub(const RmiSummary& rmi) override;
 
     State CurrentState() const { return state; }
+    /// How long the message that is being handled has waited for this frame.
+    double WaitedSeconds() const { return client ? client->WaitedSeconds() : 0; }
     /// Messages that the server has not confirmed yet.
     int QueueCount() const { return messageQueue.QueueCount(); }
 

@@ -35,6 +35,10 @@ void Ring() {
     bell.notify_all();
 }
 
+int64_t Microseconds() {
+    return std::chrono::duration_cast<std::chrono::microseconds>(steady_clock::now().time_since_epoch()).count();
+}
+
 std::atomic<int> closing = 0;  // links that still deliver
 
 /// One thread serves all sockets. It outlives every static object that may hold a link, and the process waits for last words.
@@ -55,6 +59,20 @@ asio::io_context& Sockets() {
         return context;
     }();
     return *sockets;
+}
+
+/// The time, as the body of a frame.
+using TimeStamp = std::array<uint8_t, sizeof(int64_t)>;
+TimeStamp Stamp() {
+    TimeStamp     body;
+    const int64_t now = Microseconds();
+    std::memcpy(body.data(), &now, sizeof now);
+    return body;
+}
+int64_t ReadStamp(std::span<const uint8_t> body) {
+    int64_t time = 0;
+    if (body.size() == sizeof time) std::memcpy(&time, body.data(), sizeof time);
+    return time;
 }
 
 void Append(std::vector<uint8_t>& to, FrameKind kind, uint8_t flags, std::span<const uint8_t> body) {
@@ -146,10 +164,7 @@ public:
 
     /// Sends the time, which comes back with the answer.
     int Ping() {
-        std::array<uint8_t, sizeof(int64_t)> body;
-        const int64_t                        now = Microseconds();
-        std::memcpy(body.data(), &now, sizeof now);
-        Send(FrameKind::Ping, body, 0);
+        Send(FrameKind::Ping, Stamp(), 0);
         return ping;
     }
 
@@ -240,12 +255,7 @@ private:
     }
 
     void Measure(std::span<const uint8_t> pong) {
-        int64_t sent = 0;
-        if (pong.size() == sizeof sent) std::memcpy(&sent, pong.data(), sizeof sent);
-        ping = static_cast<int>(std::clamp<int64_t>((Microseconds() - sent) / 1000, 1, 9999));
-    }
-    static int64_t Microseconds() {
-        return std::chrono::duration_cast<std::chrono::microseconds>(steady_clock::now().time_since_epoch()).count();
+        ping = static_cast<int>(std::clamp<int64_t>((Microseconds() - ReadStamp(pong)) / 1000, 1, 9999));
     }
 
     void Resume() {
@@ -270,6 +280,7 @@ private:
             if (kind == FrameKind::Pong) Measure(body);
             if (isSignOfLife) continue;
             isBye = kind == FrameKind::Bye;
+            if (arrived.empty()) Append(arrived, FrameKind::Ping, 0, Stamp());  // tells Receive when all these have come
             if (flags & PackedFlag) {
                 auto unpacked = engine::Decompress(AsText(body), LargestBody);
                 if (!unpacked) return End("a frame that cannot be unpacked");
@@ -339,8 +350,12 @@ std::optional<Frame> Link::Receive() {
     Frame frame{static_cast<FrameKind>(taken[offset + 4]), (taken[offset + 5] & PackedFlag) != 0,
                 std::span(taken).subspan(offset + HeaderSize, length - 2)};
     offset += 4 + length;
-    return frame;
+    if (frame.kind != FrameKind::Ping) return frame;
+    cameAt = ReadStamp(frame.body);
+    return Receive();
 }
+
+double Link::WaitedSeconds() const { return cameAt ? static_cast<double>(Microseconds() - cameAt) * 1e-6 : 0; }
 
 int         Link::Ping() const { return socket->Ping(); }
 std::string Link::Error() const { return socket->Error(); }

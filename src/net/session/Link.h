@@ -38,6 +38,8 @@ public:
     bool Send(FrameKind kind, std::span<const uint8_t> body, bool isWorthPacking = false);
     /// The next frame, if one has come. Its body stays valid until the next call.
     std::optional<Frame> Receive();
+    /// How long the frame that was received last had lain here by now: a slow frame of the game comes late for it.
+    double WaitedSeconds() const;
     /// Milliseconds to the other side and back, as measured last; 0 before that. Measures anew.
     int Ping() const;
     /// Why the link has ended; empty while it lives. Ask after everything was received.
@@ -58,6 +60,7 @@ private:
     std::shared_ptr<Socket> socket;
     std::vector<uint8_t>    taken;
     size_t                  offset = 0;
+    int64_t                 cameAt = 0;  // in microseconds of the machine
 };
 
 /// Accepts connections as the owner of a private key.

@@ -41,6 +41,8 @@ void NetClient::FrameMove() {
         End({HasServerConnection() ? ErrorKind::ConnectionLost : ErrorKind::ConnectionFailed, 0, std::move(error)});
 }
 
+double NetClient::WaitedSeconds() const { return link ? link->WaitedSeconds() : 0; }
+
 void NetClient::Handle(const Frame& frame) {
     MessageReader reader(frame.body);
     switch (frame.kind) {

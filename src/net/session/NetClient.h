@@ -58,6 +58,8 @@ public:
     void   FrameMove();
     bool   HasServerConnection() const { return localHost != NoHost; }
     HostId LocalHostId() const { return localHost; }
+    /// How long the message that is being handled has waited for this frame.
+    double WaitedSeconds() const;
     /// What was sent is still delivered in the background, for a second at most.
     void Disconnect();
 
