@@ -5,6 +5,7 @@
 #include "engine/objects/Life.h"
 #include "engine/time/Pace.h"
 
+#include <atomic>
 #include <chrono>
 #include <condition_variable>
 #include <deque>
@@ -28,8 +29,9 @@ std::vector<bool (*)()>            waits;
 std::vector<void (*)()>            turns[static_cast<int>(Stage::Show) + 1];
 std::mutex                         postGuard;
 std::vector<std::function<void()>> posted;
-const std::thread::id              mainThread = std::this_thread::get_id();
-bool                               quitting = false, hasToldQuit = false;
+const std::thread::id              mainThread  = std::this_thread::get_id();
+std::atomic<bool>                  quitting    = false;  // a signal may ask for it
+bool                               hasToldQuit = false;
 int                                targetRate  = 50;
 float                              frameLength = 0.02f;
 
@@ -172,16 +174,20 @@ void SetFrameLength(float seconds) { frameLength = seconds; }
 void KeepPaceWhile(bool (*isWaiting)()) { waits.push_back(isWaiting); }
 
 /// Until the next frame's place in the row. At a quick pace who comes late makes up for it, up to a second of the machine: the
-/// server's clock runs on while a game loads an alley. At the machine's own no frame is short, for somebody waits for the wire.
+/// server's clock runs on while a game loads an alley. But he is never more than twice as fast, or the server would not believe
+/// what he has done. At the machine's own pace no frame is short, for somebody waits for the wire.
 static void AwaitFrame() {
-    static double due    = 0;
+    constexpr int Uneven = 5;  // frames
+    static double due = 0, soonest = 0;
     const bool    isHeld = std::any_of(waits.begin(), waits.end(), [](auto isWaiting) { return isWaiting(); });
     const int     pace   = Pace() > 0 ? Pace() : isHeld ? 1 : 0;
     if (pace == 0) return;
     const double now = PacedSeconds(), length = static_cast<double>(frameLength);
     const double latest = pace > 1 ? now - pace : now + length / 2;
     due                 = std::clamp(due + length, latest, now + length);
-    if (due > now) std::this_thread::sleep_for(std::chrono::duration<double>((due - now) / pace));
+    soonest             = std::max(soonest + length / 2, now - Uneven * length);
+    const double wait   = std::max(due, soonest) - now;
+    if (wait > 0) std::this_thread::sleep_for(std::chrono::duration<double>(wait / pace));
 }
 
 void RunFrames(int count) {

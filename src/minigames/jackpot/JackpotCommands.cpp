@@ -9,7 +9,6 @@
 #include "core/PhaseManager.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
-#include "engine/time/Pace.h"
 #include "engine/workshop/Script.h"
 #include "minigames/jackpot/JackpotKingUI.h"
 #include "minigames/jackpot/PanelJackpotKingOld.h"
@@ -19,8 +18,6 @@
 #include "social/gifts/GiftBoxManager.h"
 #include "startup/lobby/PhaseMainmenu.h"
 #include "ui/UIPopupPanelManager.h"
-
-#include <chrono>
 
 namespace bowling {
 
@@ -57,7 +54,8 @@ public:
     int best = 0;
 
     std::string Play(const Line& pins) {
-        OVNetwork& server = *OVNetwork::Instance();
+        constexpr float Throw  = 7;  // seconds; the server would not believe a quick one
+        OVNetwork&      server = *OVNetwork::Instance();
         isIn = isOver                           = false;
         answers                                 = 0;
         server.NotifyNextPlayJackpotKingGameAck = Bind<&Desk::OnNext>(this);
@@ -65,7 +63,7 @@ public:
         server.JoinJackpotKingGameReq(Bind<&Desk::OnJoined>(this), EMINI_GAME_COST_TYPE::Chip);
         if (!RunUntil([this] { return isIn; }, 10)) return "the server does not allow it";
         for (size_t i = 1; i < pins.size() && !isOver; ++i) {
-            AwaitThrow();
+            RunFor(Throw);
             server.NotifyPlayJackpotKingGame(static_cast<uint8_t>(std::stoi(pins[i])));
             if (!RunUntil([&] { return answers == i; }, 10)) return "the server does not answer";
         }
@@ -73,13 +71,6 @@ public:
     }
 
 private:
-    /// By the machine's clock: that of the game catches up after a halt, and the server would not believe him.
-    static void AwaitThrow() {
-        constexpr double Throw = 7;
-        const auto       begun = std::chrono::steady_clock::now();
-        do RunFrames(1);
-        while (std::chrono::duration<double>(std::chrono::steady_clock::now() - begun).count() * std::max(Pace(), 1) < Throw);
-    }
     void OnGame() { best = std::max(best, BowlingGameSystem::Instance()->LastMyScore()); }
     void OnJoined(int, int, const Dictionary<uint8_t, int32_t>&, const DateTime&) { isIn = true; }
     void OnNext(int, uint8_t, uint8_t) { ++answers; }

@@ -261,13 +261,14 @@ void Lane::OnScore(Player& player, const std::vector<uint8_t>& codes, bool isGut
 void Lane::OnScore(Player& player, const std::vector<bool>& standing, bool isGutter) {
     Seat* seat = SeatOf(player);
     if (!seat || !HasTurn(*seat)) return;
+    const double quickest = house.Least(QuickestThrow);
     if (game.IsQuickFire()) {
-        const bool isTooSoon = house.Now() - std::max(seat->lastThrow, playedSince + QuickFireDelay) < QuickestThrow;
+        const bool isTooSoon = house.Now() - std::max(seat->lastThrow, playedSince + QuickFireDelay) < quickest;
         if (isTooSoon || (house.Now() >= deadline && !seat->isRolling)) return;
         return EndQuickFireThrow(*seat, seat->bowler.Throw(standing, isGutter), isGutter);
     }
-    if (!seat->isRolling && !game.isSingle) return;                              // that was a throw whose time is over
-    if (house.Now() - playedSince < QuickestThrow * (seat->throws + 1)) return;  // several at once come after a lost connection
+    if (!seat->isRolling && !game.isSingle) return;                         // that was a throw whose time is over
+    if (house.Now() - playedSince < quickest * (seat->throws + 1)) return;  // several at once come after a lost connection
     ++seat->throws;
     const int fallen = BowlerOf(*seat).Throw(standing, isGutter);
     if (!game.isSingle) return EndThrow(*seat, fallen, isGutter, OtherOf(*seat).rival ? 0 : ViewLag);

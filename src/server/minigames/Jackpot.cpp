@@ -169,9 +169,9 @@ void Jackpot::OnThrow(Player& player, uint8_t reported) {
         pool += ShardConfigInfo::Instance()->JackpotKingEntryFee();
         house.Query("UPDATE jackpot SET pool = ?", {pool});
     }
-    const double taken = house.Now() - std::exchange(game.lastAnswer, house.Now());
-    const double least = (board.CurrentRound() ? ShortestThrow : WithIntro) / (house.pace > 1 ? 2 : 1);  // a fast clock is uneven
-    const bool   canBe = reported <= game.standing && taken >= least;
+    const double taken  = house.Now() - std::exchange(game.lastAnswer, house.Now());
+    const double least  = house.Least(board.CurrentRound() ? ShortestThrow : WithIntro);
+    const bool   canBe  = reported <= game.standing && taken >= least;
     const int    fallen = canBe ? reported : 0;
     board.EndRound(fallen, false);
     game.standing -= fallen;

@@ -89,9 +89,9 @@ Json::List House::Query(std::string_view sql, std::initializer_list<Json> values
 }
 
 bool House::HasSeenVideo(const Player& player) {
-    constexpr double Shortest  = 5;  // seconds
+    const double shortest      = Least(5);
     const auto [last, isFirst] = videos.try_emplace(player.Pid(), Now());
-    return isFirst || Now() - std::exchange(last->second, Now()) >= Shortest;
+    return isFirst || Now() - std::exchange(last->second, Now()) >= shortest;
 }
 
 size_t House::Draw(std::span<const int> weights) const {

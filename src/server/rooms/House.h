@@ -23,6 +23,8 @@ public:
     /// In seconds, for all that lasts a while. What players wait for goes by it; what a connection needs takes real time, which
     /// is so many seconds times the pace.
     double Now() const { return clock(); }
+    /// The least that passes here while a client takes so many seconds: at a quick pace he makes up for his halts.
+    double Least(double seconds) const { return pace > 1 ? seconds / 2 : seconds; }
 
     /// True if the change is stored. A step inside a step belongs to it.
     bool Do(const Change& change);
