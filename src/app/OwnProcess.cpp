@@ -35,4 +35,10 @@ std::optional<int> OwnProcess::Answer() {
     return answer;
 }
 
+void OwnProcess::Stop() {
+    if (Answer()) return;
+    kill(process, SIGTERM);
+    for (int tries = 0; tries < 200 && !Answer(); ++tries) usleep(10'000);
+}
+
 }  // namespace bowling

@@ -18,6 +18,8 @@ public:
 
     /// Its answer, once it has ended by itself.
     std::optional<int> Answer();
+    /// Asks it to end, which a script does with a word on where it was. Waits for that, but not long.
+    void Stop();
 
 private:
     pid_t              process;

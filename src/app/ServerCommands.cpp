@@ -129,7 +129,9 @@ std::string WaitForGuest(const Line&) {
     constexpr float    LongestWait = 300;
     std::optional<int> answer;
     RunUntil([&] { return (answer = guest->Answer()).has_value(); }, LongestWait);
-    return answer == 0 ? "" : "the second player has not come to the end";
+    if (answer == 0) return {};
+    guest->Stop();
+    return "the second player has not come to the end";
 }
 
 bool IsInTitle() {

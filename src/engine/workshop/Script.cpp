@@ -14,6 +14,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 
+#include <csignal>
 #include <fstream>
 
 namespace engine {
@@ -192,6 +193,16 @@ const ScriptCommand builtIn[] = {
      }},
 };
 
+/// Whoever starts scripts loses patience with one that hangs: it then says where.
+volatile std::sig_atomic_t isStopped = 0;
+
+void ListenForStop() {
+    std::signal(SIGTERM, [](int) {
+        isStopped = 1;
+        Quit();
+    });
+}
+
 std::string RunLine(const Line& words) {
     const auto command = Commands().find(words[0]);
     if (command == Commands().end()) return "there is no command " + words[0];
@@ -218,14 +229,16 @@ bool RunScript(const std::string& file) {
 }
 
 bool RunScript(std::istream& lines, const std::string& name) {
+    ListenForStop();
     std::string line;
     for (int number = 1; std::getline(lines, line) && !IsQuitting(); ++number) {
         std::istringstream text(line.substr(0, line.find('#')));
         Line               words;
         for (std::string word; text >> word;) words.push_back(word);
         if (words.empty()) continue;
-        if (const std::string wrong = RunLine(words); !wrong.empty()) {
-            LogError(name, ":", number, ": ", wrong);
+        const std::string wrong = RunLine(words);
+        if (isStopped || !wrong.empty()) {
+            LogError(name, ":", number, ": ", isStopped ? "stopped at " + Joined(words, 0) : wrong);
             return false;
         }
     }

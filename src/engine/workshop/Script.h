@@ -19,7 +19,7 @@
 
 namespace engine {
 
-/// Runs the file; true if every expectation held. The first one that fails ends it, with its line in the log.
+/// Runs the file; true if every expectation held. The first one that fails ends it, with its line in the log; so does SIGTERM.
 bool RunScript(const std::string& file);
 bool RunScript(std::istream& lines, const std::string& name);
 

@@ -8,8 +8,9 @@
 //     duel 3           the same, against the rival of the last game that was played out
 //     invite 3 000010001 1005
 //                      challenges that player, who is that person of the social network, and does not wait for him
-//     agree clock      two players say it in the same quick-fire game: their clocks must agree to 0.2 s. `agree score` compares
-//                      the totals of the last game, `agree boards` prints both score boards and compares every throw
+//     agree clock      two players say it in the same quick-fire game: their clocks must agree to 0.2 real seconds.
+//                      `agree score` compares the totals of the last game, `agree boards` prints both score boards and
+//                      compares every throw
 //     meet lobby       waits until the other player says it, too; the word is free
 //     playout -20      such throws until the game ends; with `until X` behind it, until X is shown between two of them
 //     lobby            goes back there, or to the friends, through a result and whatever is offered on the way; `lobby only`
@@ -210,7 +211,7 @@ std::string Meet(const std::vector<std::string>& words) {
     const std::string note = Note(words.at(1));
     if (!std::filesystem::create_directory(note)) return std::filesystem::remove(note) ? "" : "cannot remove " + note;
     for (const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(2); std::filesystem::exists(note); RunFrames(1))
-        if (std::chrono::steady_clock::now() > end) return "the other player does not come";
+        if (std::chrono::steady_clock::now() > end || IsQuitting()) return "the other player does not come";
     return {};
 }
 
@@ -227,13 +228,15 @@ std::string JoinCup(const std::vector<std::string>& words) {
 
 std::string ComeToLobby(const std::vector<std::string>& words) {
     constexpr int Patience     = 5;  // the way may lead over the choice of halls, and the lobby needs a moment to come up
+    constexpr int Calm         = 3;  // looks: one thing may come up after another
     const bool    mayBeCovered = words.size() < 2;
-    for (int tries = 0, waits = 0; tries < 60; ++tries) {
+    for (int tries = 0, waits = 0, calm = 0; tries < 60; ++tries) {
         RunFor(0.7f);
         const bool isInLobby = PhaseManager::Instance()->CurrentPhase() == CommonDefine::Phase::Mainmenu &&
                                (mayBeCovered || UIPopupPanelManager::CurrentLevel() == 0);
-        if (isInLobby && (FindObject("PanelMainMenu") || PlayWithFriendsUI::IsOpen())) return {};
-        if (!isInLobby || ++waits % Patience == 0) Input::PressBack();
+        calm = isInLobby && (FindObject("PanelMainMenu") || PlayWithFriendsUI::IsOpen()) ? calm + 1 : 0;
+        if (calm == (mayBeCovered ? 1 : Calm)) return {};
+        if (!isInLobby || (calm == 0 && ++waits % Patience == 0)) Input::PressBack();
     }
     return "there is no way to the lobby";
 }
