@@ -221,9 +221,10 @@ std::string JoinCup(const std::vector<std::string>& words) {
     GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::Tournament);
     PhaseMainmenu::SetState(PhaseMainmenu::State::TournamentStageSelect);
     const auto cards = Prefabs().panelTournamentStageSelect();
-    if (!RunUntil([&] { return cards->IsStopAnimation(); }, 10)) return "the cups are not shown";
+    if (!RunUntil([&] { return cards->IsStopAnimation(); }, LongestThrow)) return "the cups are not shown";
     cards->OnStageSelect(words.size() > 2 ? std::stoi(words[2]) : 1, stage);
-    return RunUntil([] { return PhaseManager::Instance()->CurrentPhase() == Phase::TournamentReady; }, 10) ? "" : "no place";
+    return RunUntil([] { return PhaseManager::Instance()->CurrentPhase() == Phase::TournamentReady; }, LongestThrow) ? ""
+                                                                                                                     : "no place";
 }
 
 std::string ComeToLobby(const std::vector<std::string>& words) {
