@@ -63,6 +63,31 @@ constexpr const char *Order = "order", *ProductID = "ProductID", *IsBonusPromise
                      *Bonus = "bonus", *BonusEndTime = "bonusendtime", *Membership = "membership", *IsTrial = "istrial",
                      *EndTime = "endtime";
 
+// ---- what the reply to a sign-in says besides who one is
+constexpr const char *IsSelectiveUpdate = "g26", *IsMonthlyLimitPayment = "g33", *TotalPayment = "g45", *PushReg = "g46",
+                     *SendFramePathDelay = "c19", *IsViewOfferForTapjoy = "g96";
+/// The reward center: growing rewards for films, their page, and whether a film pays gems.
+constexpr const char *RewardStepsOn = "h12", *RewardStepCount = "h11", *RewardListOn = "h09", *RewardDiamondOn = "h10";
+/// The calendar, and each of its days.
+constexpr const char *AttendanceBookInfo = "g27", *AttendanceDays = "g28", *RemainNextAttendanceTime = "g29",
+                     *RemainExpireAttendanceTime = "g30", *RewardType = "d10", *ItemID = "d06", *ItemCount = "d07";
+/// What the lobby advertises: the day's event, badges, and for how long something is on sale.
+constexpr const char *MainEvent = "g20", *EventType = "g21", *EventID = "g22", *EventPicture = "g23", *EventButton = "g43",
+                     *BadgeEntry = "g24", *BadgeKind = "g25", *RemainTime = "d23";
+/// Which policy applies, and whether adverts may fit the player. After a No: which films still come, and when he is asked again.
+constexpr const char *PolicyType = "h15", *PolicyPage = "h02", *IsGDPROn = "g99", *IsCCPA = "h14", *AsksForConsent = "h01",
+                     *VideosAfterNo = "h03", *InterstitialsAfterNo = "h08", *AskEveryVideos = "h04", *AskEverySessions = "h05",
+                     *AskMostSessions = "h06", *AskWhere = "h07";
+/// When films may come between games: sign-ins before the first, most in one sign-in, games before it and between two. For
+/// matches, the weekly challenge and trick shots.
+constexpr const char* FilmPacing[][4] = {
+    {"g16", "g17", "g18", "g19"}, {"g37", "g38", "g39", "g40"}, {"h16", "h17", "h18", "h19"}};
+/// How soon a tilt is felt, and how the pins of challenges bounce. All in thousandths.
+constexpr const char *TiltDelay = "g70", *TiltDelayTrickShot = "g71", *TiltDelayHundred = "g83", *TiltDelayJackpot = "g95",
+                     *ChallengePinBounciness = "g97";
+/// What ball and pins are made of: eleven keys in a row for each kind of match, from "g" and this number on.
+constexpr int UsualPhysics = 48, TrickShotPhysics = 59, HundredPhysics = 72, JackpotPhysics = 84;
+
 }  // namespace OVPacketKey
 
 /// Two letters for the server; English for languages that it has no texts in.

@@ -4,8 +4,11 @@
 #include "core/Table.h"
 #include "core/define/Rewards.h"
 #include "modes/stages/StageInfoManager.h"
+#include "net/web/WebCommon.h"
 
 namespace bowling {
+
+namespace Key = OVPacketKey;
 
 using CommonDefine::AttendanceRewardType;
 using CommonDefine::DaytoSec;
@@ -54,11 +57,17 @@ Json Attendance::Stamp(Player& player) const {
     const int     stamped  = static_cast<int>(player.Get(Value::AttendanceDay));
     const int64_t tomorrow = (today + 1) * DaytoSec - now, left = (static_cast<int64_t>(days.size()) - stamped) * DaytoSec;
     Json          book, rewards;
-    book.Set("g28", stamped).Set("g29", tomorrow).Set("g30", tomorrow + left);
+    book.Set(Key::AttendanceDays, stamped)
+        .Set(Key::RemainNextAttendanceTime, tomorrow)
+        .Set(Key::RemainExpireAttendanceTime, tomorrow + left);
     for (const auto& one : days) {
         const int64_t count =
             one->day == stamped ? player.Get(Value::AttendancePaid) : CountOf(one->type, one->count, player.Get(Value::Level));
-        rewards.Add(Json().Set("g28", one->day).Set("d10", one->type).Set("d06", one->item).Set("d07", count));
+        rewards.Add(Json()
+                        .Set(Key::AttendanceDays, one->day)
+                        .Set(Key::RewardType, one->type)
+                        .Set(Key::ItemID, one->item)
+                        .Set(Key::ItemCount, count));
     }
     book.Set("ArrAttendanceReward", std::move(rewards));
     return book;

@@ -72,10 +72,10 @@ Json Counter::Greet(int pid) {
         Player* player = house.players.Find(pid);
         if (!player) return;
         const int64_t last = player->Get(Value::AttendanceDate);
-        if (Json book = attendance.Stamp(*player); !book.IsNull()) greeting.Set("g27", std::move(book));
+        if (Json book = attendance.Stamp(*player); !book.IsNull()) greeting.Set(OVPacketKey::AttendanceBookInfo, std::move(book));
         const bool isFirstToday = player->Get(Value::AttendanceDate) != last;
         if (Json event = isFirstToday ? promotions.EventFor(*player) : Json(); !event.IsNull())
-            greeting.Set("g20", std::move(event));
+            greeting.Set(OVPacketKey::MainEvent, std::move(event));
     });
     return isStored ? greeting : Json();
 }

@@ -4,9 +4,12 @@
 #include "core/Table.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/time/WallClock.h"
+#include "net/web/WebCommon.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {
+
+namespace Key = OVPacketKey;
 
 Promotions::Promotions()
     : week(ReadTable<Event>("New_RefMainEvent.xts", {{"DayOfWeek", &Event::day},
@@ -24,7 +27,11 @@ Json Promotions::EventFor(const Player& player) const {
     for (const auto& event : week)
         if (IsOfUse(*event, player, wait(*event) == 0) && (!next || wait(*event) < wait(*next))) next = event.get();
     if (!next) return {};
-    return Json().Set("g21", next->type).Set("g22", next->id).Set("g23", next->picture).Set("g43", next->button);
+    return Json()
+        .Set(Key::EventType, next->type)
+        .Set(Key::EventID, next->id)
+        .Set(Key::EventPicture, next->picture)
+        .Set(Key::EventButton, next->button);
 }
 
 bool Promotions::IsOfUse(const Event& event, const Player& player, bool isToday) {

@@ -104,12 +104,11 @@ static int ZoneOf(const std::string& localTime) {
     return std::abs(hours) <= 14 ? static_cast<int>(hours) : 0;
 }
 
-/// Each kind of match has eleven keys in a row. All have the same pins, but lighter ones where a hundred stand.
+/// All matches have the same pins, but lighter ones where a hundred stand.
 static void AddPhysics(Json& reply) {
-    constexpr int    Usual = 48, Hundred = 72, TrickShot = 59, Jackpot = 84;
     const auto       add = [&reply](int number, float value) { reply.Set("g" + std::to_string(number), std::lround(value)); };
     const PhysicsSet set;
-    for (const int first : {Usual, Hundred, TrickShot, Jackpot}) {
+    for (const int first : {Key::UsualPhysics, Key::HundredPhysics, Key::TrickShotPhysics, Key::JackpotPhysics}) {
         int key = first;
         for (const PhysicsMaterial& material : {set.ball, set.pin}) {
             add(key++, material.dynamicFriction * 1000);
@@ -118,9 +117,9 @@ static void AddPhysics(Json& reply) {
             add(key++, static_cast<float>(material.frictionCombine));
             add(key++, static_cast<float>(material.bounceCombine));
         }
-        add(key, (first == Jackpot || first == Hundred ? LightPinMass : set.pinMass) * 1000);
+        add(key, (first == Key::JackpotPhysics || first == Key::HundredPhysics ? LightPinMass : set.pinMass) * 1000);
     }
-    add(97, set.pin.bounciness * 1000);
+    reply.Set(Key::ChallengePinBounciness, std::lround(set.pin.bounciness * 1000));
 }
 
 /// Products that are on sale for a time change on Mondays, those of the day at midnight.
@@ -132,7 +131,8 @@ static void AddSales(Json& reply) {
         if (product->shopSalesPolicy != CommonDefine::ShopSalesPolicy::LimitTime) continue;
         const bool isDaily = product->productType == CommonDefine::ProductType::DailyNonPUItem;
         Json       sale;
-        sale.Set("ProductID", product->id).Set("d23", isDaily ? Day - Now() % Day : TimeUtility::MondayAfter(Now()) - Now());
+        sale.Set("ProductID", product->id)
+            .Set(Key::RemainTime, isDaily ? Day - Now() % Day : TimeUtility::MondayAfter(Now()) - Now());
         Json list = reply["arrscheduledprodcutinfo"];
         list.Add(std::move(sale));
         reply.Set("arrscheduledprodcutinfo", std::move(list));
@@ -155,12 +155,13 @@ static std::string CountryOf(const std::string& language) {
 static void AddPrivacy(Json& reply) {
     const int type = engine::Settings::Number("PrivacyPolicyType");
     if (type == 0) return;
-    reply.Set("h15", type);
-    reply.Set("h03", 1);
-    if (type == 1) reply.Set("g99", true).Set("h01", true);
-    if (type == 2) reply.Set("h14", true);
-    for (const auto& [key, setting] :
-         {std::pair("h04", "ConsentEveryVideos"), {"h05", "ConsentEverySessions"}, {"h06", "ConsentMostSessions"}})
+    reply.Set(Key::PolicyType, type);
+    reply.Set(Key::VideosAfterNo, 1);
+    if (type == 1) reply.Set(Key::IsGDPROn, true).Set(Key::AsksForConsent, true);
+    if (type == 2) reply.Set(Key::IsCCPA, true);
+    for (const auto& [key, setting] : {std::pair(Key::AskEveryVideos, "ConsentEveryVideos"),
+                                       {Key::AskEverySessions, "ConsentEverySessions"},
+                                       {Key::AskMostSessions, "ConsentMostSessions"}})
         reply.Set(key, engine::Settings::Number(setting));
 }
 
@@ -187,7 +188,7 @@ static void AddBadges(Json& reply, const Values& his, bool isAsked) {
                                        {EMAIN_MENU_ID::MainShop, mark},
                                        {EMAIN_MENU_ID::SpecialShop, isCheaper ? Sale : 0},
                                        {EMAIN_MENU_ID::EquipShop, mark}})
-        badges.Add(Json().Set("g24", static_cast<int>(entry)).Set("g25", badge));
+        badges.Add(Json().Set(Key::BadgeEntry, static_cast<int>(entry)).Set(Key::BadgeKind, badge));
     reply.Set("ArrMainMenuBadge", std::move(badges));
 }
 
@@ -219,12 +220,14 @@ Json WebApi::Login(const Json& request, const Place& place) {
                      .Set(Key::IsViewOfferForSuperSonic, true)
                      .Set(Key::IsViewOfferForFyber, true);
     if (!account.apple.empty()) reply.Set(Key::IsAppleUser, true);
-    reply.Set("g46", place.webAddress + "pushReg.aspx");
-    // When adverts may come between games: sign-ins before the first, most in one sign-in, games before it and between two.
-    for (const auto& keys : {std::array{"g16", "g17", "g18", "g19"}, {"g37", "g38", "g39", "g40"}, {"h16", "h17", "h18", "h19"}})
-        for (size_t i = 0; i < keys.size(); ++i) reply.Set(keys[i], std::array{3, 5, 3, 3}[i]);
+    reply.Set(Key::PushReg, place.webAddress + "pushReg.aspx");
+    for (const auto& keys : Key::FilmPacing)
+        for (size_t i = 0; i < std::size(keys); ++i) reply.Set(keys[i], std::array{3, 5, 3, 3}[i]);
     // The reward center has all its pages, and ten steps of growing rewards.
-    reply.Set("h09", true).Set("h10", true).Set("h11", 10).Set("h12", true);
+    reply.Set(Key::RewardListOn, true)
+        .Set(Key::RewardDiamondOn, true)
+        .Set(Key::RewardStepCount, 10)
+        .Set(Key::RewardStepsOn, true);
     const Json brought = greeting(account.pid);
     for (const auto& [key, value] : brought.Members()) reply.Set(key, value);
     AddSales(reply);

@@ -359,7 +359,7 @@ void PhaseTitle::OnSignInFailed(int code, const Json& reply) {
     if (static_cast<eWebErrorCode>(code) != eWebErrorCode::Failed_HavePenalty) return Disconnect();
     ChangeState(State::None);
     AccountManager::Instance()->PID = reply[OVPacketKey::PID].To<int>();
-    if (const Json* price = reply.Find("g45")) AccountManager::Instance()->PurchasePrice = price->To<int>();
+    if (const Json* price = reply.Find(OVPacketKey::TotalPayment)) AccountManager::Instance()->PurchasePrice = price->To<int>();
     const auto type = reply[OVPacketKey::BanType].To<uint8_t>();
     PopupUI::OpenBanNotice(LocalMgr::Get("Popup_BanType_" + std::to_string(type)), Bind<&PhaseTitle::AskSupport>(this),
                            Bind<&PhaseTitle::EndGame>(this));

@@ -22,11 +22,9 @@
 
 namespace bowling {
 
-namespace {
+namespace Key = OVPacketKey;
 
-/// For matches, the weekly challenge and trick shots.
-constexpr const char* PacingKeys[][4] = {
-    {"g16", "g17", "g18", "g19"}, {"g37", "g38", "g39", "g40"}, {"h16", "h17", "h18", "h19"}};
+namespace {
 
 bool IsWhole(const Json& reply, std::initializer_list<const char*> keys) {
     return std::ranges::all_of(keys, [&](const char* key) { return reply[key].IsWhole(); });
@@ -36,13 +34,11 @@ bool IsFlag(const Json& value) { return value.IsBool() || value.IsWhole(); }
 bool ToFlag(const Json& value) { return value.IsBool() ? value.To<bool>() : value.To<int64_t>() != 0; }
 
 bool IsComplete(const Json& reply) {
-    for (const auto& [a, b, c, d] : PacingKeys)
+    for (const auto& [a, b, c, d] : Key::FilmPacing)
         if (!IsWhole(reply, {a, b, c, d})) return false;
-    return IsWhole(reply,
-                   {OVPacketKey::GMT, OVPacketKey::Token, OVPacketKey::PID, OVPacketKey::LifeTime, OVPacketKey::ServerPort}) &&
-           IsFlag(reply[OVPacketKey::IsViewOfferForFyber]) && IsFlag(reply[OVPacketKey::IsViewOfferForSuperSonic]) &&
-           IsFlag(reply[OVPacketKey::IsADFree]) && reply[OVPacketKey::FacebookUID].IsText() &&
-           !reply[OVPacketKey::ServerIP].Text().empty();
+    return IsWhole(reply, {Key::GMT, Key::Token, Key::PID, Key::LifeTime, Key::ServerPort}) &&
+           IsFlag(reply[Key::IsViewOfferForFyber]) && IsFlag(reply[Key::IsViewOfferForSuperSonic]) &&
+           IsFlag(reply[Key::IsADFree]) && reply[Key::FacebookUID].IsText() && !reply[Key::ServerIP].Text().empty();
 }
 
 /// Leaves the value as it is if the reply does not say it.
@@ -71,25 +67,25 @@ public:
 
 void ReadConsent(const Reader& read) {
     GDPRManager& rules = *GDPRManager::Instance();
-    read("g99", rules.IsGDPROn);
-    read("h01", rules.IsGDPRTargetedAds);
-    if (const Json* version = read.reply.Find("h02")) rules.SetPrivacyPolicyPopupVersion(version->To<int>());
-    read("h03", rules.ConsentTargetedVideoAdOfferWallAfterNo);
-    read("h08", rules.ConsentTargetedInterstitialAfterNo);
-    read("h04", rules.ConsentTargetedVideoAdOfferWallRemindInterval);
-    read("h05", rules.IncentiveTargetedAdAppearanceSession);
-    read("h06", rules.IncentiveTargetedAdAppearanceLimit);
-    read("h07", rules.IncentiveTargetedAdAppearanceLocation);
-    read("h14", rules.IsCCPA);
-    if (rules.IsCCPA) read("h14", rules.IsGDPRTargetedAds);
-    read("h15", rules.m_PrivacyPolicyType);
+    read(Key::IsGDPROn, rules.IsGDPROn);
+    read(Key::AsksForConsent, rules.IsGDPRTargetedAds);
+    if (const Json* version = read.reply.Find(Key::PolicyPage)) rules.SetPrivacyPolicyPopupVersion(version->To<int>());
+    read(Key::VideosAfterNo, rules.ConsentTargetedVideoAdOfferWallAfterNo);
+    read(Key::InterstitialsAfterNo, rules.ConsentTargetedInterstitialAfterNo);
+    read(Key::AskEveryVideos, rules.ConsentTargetedVideoAdOfferWallRemindInterval);
+    read(Key::AskEverySessions, rules.IncentiveTargetedAdAppearanceSession);
+    read(Key::AskMostSessions, rules.IncentiveTargetedAdAppearanceLimit);
+    read(Key::AskWhere, rules.IncentiveTargetedAdAppearanceLocation);
+    read(Key::IsCCPA, rules.IsCCPA);
+    if (rules.IsCCPA) read(Key::IsCCPA, rules.IsGDPRTargetedAds);
+    read(Key::PolicyType, rules.m_PrivacyPolicyType);
 }
 
 void ReadAdverts(const Json& reply) {
     AdManager& adverts   = *AdManager::Instance();
     AdPacing*  pacings[] = {&adverts.Option, &adverts.OptionWC, &adverts.OptionTrickShot};
     for (size_t i = 0; i < std::size(pacings); ++i) {
-        const auto& [first, most, before, between] = PacingKeys[i];
+        const auto& [first, most, before, between] = Key::FilmPacing[i];
         *pacings[i] = {reply[first].To<int>(), reply[most].To<int>(), reply[before].To<int>(), reply[between].To<int>()};
     }
     UnityAdsManager::Instance()->InitUnityAds();
@@ -99,38 +95,39 @@ void ReadAdverts(const Json& reply) {
 void ReadAttendance(const Json& book) {
     AttendanceManager::Book rewards;
     for (const Json& day : book["ArrAttendanceReward"].Items()) {
-        const int number                = day["g28"].To<int>();
-        rewards[std::to_string(number)] = std::make_shared<AttendacneRewardInfo>(
-            AttendacneRewardInfo{number, static_cast<CommonDefine::AttendanceRewardType>(day["d10"].To(-1)),
-                                 static_cast<CommonDefine::InGameItem>(day["d06"].To<int>()), day["d07"].To<int>()});
+        const int number                = day[Key::AttendanceDays].To<int>();
+        rewards[std::to_string(number)] = std::make_shared<AttendacneRewardInfo>(AttendacneRewardInfo{
+            number, static_cast<CommonDefine::AttendanceRewardType>(day[Key::RewardType].To(-1)),
+            static_cast<CommonDefine::InGameItem>(day[Key::ItemID].To<int>()), day[Key::ItemCount].To<int>()});
     }
-    AttendanceManager::Instance()->Set(std::move(rewards), book["g28"].To<int>(), book["g29"].To<int>(), book["g30"].To<int>());
+    AttendanceManager::Instance()->Set(std::move(rewards), book[Key::AttendanceDays].To<int>(),
+                                       book[Key::RemainNextAttendanceTime].To<int>(),
+                                       book[Key::RemainExpireAttendanceTime].To<int>());
 }
 
 bool HasStampToShow(const Json& reply) {
-    return reply.Find("g27") && !AttendanceManager::Instance()->IsShown(reply[OVPacketKey::PID].To<int>());
+    return reply.Find(Key::AttendanceBookInfo) && !AttendanceManager::Instance()->IsShown(reply[Key::PID].To<int>());
 }
 
 void ReadOffers(const Json& reply) {
     for (const Json& product : reply["arrscheduledprodcutinfo"].Items())
-        ShopInfoManager::Instance()->ProductRemainTime(product["ProductID"].To<int>(), product["d23"].To<double>());
-    if (const Json& event = reply["g20"]; event.IsObject())
-        PopupUI::Instance()->SetMainEventPopup(event["g21"].To<int>(), event["g22"].To<int>(), event["g23"].Text(),
-                                               static_cast<CommonDefine::ButtonType>(event["g43"].To<int>()),
-                                               ToFlag(reply["g96"]));
+        ShopInfoManager::Instance()->ProductRemainTime(product["ProductID"].To<int>(), product[Key::RemainTime].To<double>());
+    if (const Json& event = reply[Key::MainEvent]; event.IsObject())
+        PopupUI::Instance()->SetMainEventPopup(
+            event[Key::EventType].To<int>(), event[Key::EventID].To<int>(), event[Key::EventPicture].Text(),
+            static_cast<CommonDefine::ButtonType>(event[Key::EventButton].To<int>()), ToFlag(reply[Key::IsViewOfferForTapjoy]));
     std::map<EMAIN_MENU_ID, int> badges;
     for (const Json& badge : reply["ArrMainMenuBadge"].Items())
-        badges[static_cast<EMAIN_MENU_ID>(badge["g24"].To<int>())] = badge["g25"].To<int>();
+        badges[static_cast<EMAIN_MENU_ID>(badge[Key::BadgeEntry].To<int>())] = badge[Key::BadgeKind].To<int>();
     if (reply.Find("ArrMainMenuBadge")) MainMenuBadgeManager::Instance()->Set(std::move(badges));
 }
 
-/// A set has eleven keys in a row.
 void ReadPhysics(const Reader& read) {
     AccountStatisticsManager& statistics = *AccountStatisticsManager::Instance();
-    for (auto [number, set] : {std::pair(84, &statistics.physicsJackpotking),
-                               {72, &statistics.physics100},
-                               {48, &statistics.physics},
-                               {59, &statistics.physicsTrickShot}}) {
+    for (auto [number, set] : {std::pair(Key::JackpotPhysics, &statistics.physicsJackpotking),
+                               {Key::HundredPhysics, &statistics.physics100},
+                               {Key::UsualPhysics, &statistics.physics},
+                               {Key::TrickShotPhysics, &statistics.physicsTrickShot}}) {
         const auto next = [&number] { return "g" + std::to_string(number++); };
         for (PhysicsMaterial* material : {&set->ball, &set->pin}) {
             read.Thousandths(next(), material->dynamicFriction);
@@ -141,13 +138,13 @@ void ReadPhysics(const Reader& read) {
         }
         read.Thousandths(next(), set->pinMass);
     }
-    read.Thousandths("g97", statistics.PinBounciness_Challenge);
+    read.Thousandths(Key::ChallengePinBounciness, statistics.PinBounciness_Challenge);
 
     using Tilt = BowlingBallController;
-    read.Thousandths("g70", Tilt::tileUpdateDelayNormal);
-    read.Thousandths("g71", Tilt::tileUpdateDelayTrickShot);
-    read.Thousandths("g83", Tilt::tileUpdateDelayPin100);
-    read.Thousandths("g95", Tilt::tileUpdateDelayJackpotking);
+    read.Thousandths(Key::TiltDelay, Tilt::tileUpdateDelayNormal);
+    read.Thousandths(Key::TiltDelayTrickShot, Tilt::tileUpdateDelayTrickShot);
+    read.Thousandths(Key::TiltDelayHundred, Tilt::tileUpdateDelayPin100);
+    read.Thousandths(Key::TiltDelayJackpot, Tilt::tileUpdateDelayJackpotking);
 }
 
 }  // namespace
@@ -158,36 +155,35 @@ std::optional<GameServerAddress> ApplyWebSignIn(const Json& reply, bool isNewUse
     AccountManager& account = *AccountManager::Instance();
 
     ShopManager::Instance()->Login();
-    read("g45", account.PurchasePrice);
-    read("g15", account.GMT);
-    read("g96", account.IsViewOfferForTapjoy);
-    read("g42", account.IsViewOfferForFyber);
-    read("g41", account.IsViewOfferForSuperSonic);
-    IOSLoginManager::Instance()->ServerLogined(reply.Find(OVPacketKey::IsAppleUser));
+    read(Key::TotalPayment, account.PurchasePrice);
+    read(Key::GMT, account.GMT);
+    read(Key::IsViewOfferForTapjoy, account.IsViewOfferForTapjoy);
+    read(Key::IsViewOfferForFyber, account.IsViewOfferForFyber);
+    read(Key::IsViewOfferForSuperSonic, account.IsViewOfferForSuperSonic);
+    IOSLoginManager::Instance()->ServerLogined(reply.Find(Key::IsAppleUser));
 
     RewardCenterManager& center = *RewardCenterManager::Instance();
-    read("h12", center.ContinuouslyRewardOn);
-    read("h09", center.ContinuouslyPanelOn);
-    read("h10", center.RewardDiamondOn);
-    read("h11", center.RewardMaxCount);
+    read(Key::RewardStepsOn, center.ContinuouslyRewardOn);
+    read(Key::RewardListOn, center.ContinuouslyPanelOn);
+    read(Key::RewardDiamondOn, center.RewardDiamondOn);
+    read(Key::RewardStepCount, center.RewardMaxCount);
 
-    account.IsDeliberate = ToFlag(reply["g33"]);
-    read("c19", account.SendFrameDelayTime);
+    account.IsDeliberate = ToFlag(reply[Key::IsMonthlyLimitPayment]);
+    read(Key::SendFramePathDelay, account.SendFrameDelayTime);
     ReadConsent(read);
     ReadAdverts(reply);
     ReadOffers(reply);
-    read("g26", account.IsSelectiveUpdate);
-    if (const Json* book = reply.Find("g27")) ReadAttendance(*book);
-    read("g47", account.IsReTurn);
+    read(Key::IsSelectiveUpdate, account.IsSelectiveUpdate);
+    if (const Json* book = reply.Find(Key::AttendanceBookInfo)) ReadAttendance(*book);
+    read(Key::IsReTurn, account.IsReTurn);
 
-    account.Login(isNewUser, reply[OVPacketKey::Token].To<int>(), reply[OVPacketKey::PID].To<int>(),
-                  !reply[OVPacketKey::FacebookUID].Text().empty(), ToFlag(reply[OVPacketKey::IsADFree]),
-                  WallClock::Now() - TimeSpan::FromSeconds(reply[OVPacketKey::LifeTime].To<double>()), HasStampToShow(reply),
-                  reply["g46"].Text());
+    account.Login(isNewUser, reply[Key::Token].To<int>(), reply[Key::PID].To<int>(), !reply[Key::FacebookUID].Text().empty(),
+                  ToFlag(reply[Key::IsADFree]), WallClock::Now() - TimeSpan::FromSeconds(reply[Key::LifeTime].To<double>()),
+                  HasStampToShow(reply), reply[Key::PushReg].Text());
     ReadPhysics(read);
     AccountStatisticsManager::Instance()->Login();
     PanelBowlingRush::ObtainRushGameScore = 0;  // of the account before
-    return GameServerAddress{reply[OVPacketKey::ServerIP].Text(), reply[OVPacketKey::ServerPort].To<int>()};
+    return GameServerAddress{reply[Key::ServerIP].Text(), reply[Key::ServerPort].To<int>()};
 }
 
 }  // namespace bowling
