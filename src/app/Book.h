@@ -63,7 +63,7 @@ private:
     std::vector<std::string> orders;  // whose things are booked
     std::vector<std::string> early;   // that were open when the book was: he may have had their things already
     Sum                      mission{};
-    bool                     isAlone = false, hasHiLo = false;
+    bool                     isAlone = false;
 };
 
 }  // namespace bowling

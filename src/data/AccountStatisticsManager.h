@@ -15,10 +15,11 @@ namespace bowling {
 enum class eGameMode;
 struct CGameRecordForProfile;
 
-/// The game server reports the totals. The last games and the day's counts are kept on this device.
+/// What the player has done, and what ball and pins are made of in his matches. The game server reports the totals; the last
+/// games and the day's counts are kept on this device.
 class AccountStatisticsManager : public OVSingleton<AccountStatisticsManager> {
 public:
-    /// The web API may send other values.
+    // ---- ball and pins; the web API may send other values
     PhysicsSet physics, physicsTrickShot, physics100{.pinMass = LightPinMass}, physicsJackpotking{.pinMass = LightPinMass};
     float      PinBounciness_Challenge = 1;
     /// For the present kind of match.

@@ -24,8 +24,6 @@ TEST_F(ScreenTest, FriendsAreInvitedOnceADayByWhoHasPlayed) {
     account.FacebookID    = "1";
     account.ConnectCount  = 4;
     account.GamePlayCount = 3;
-    Furnish(PrefabManager::Entry::panelInviteFriendFacebookReward);
-    Furnish(PrefabManager::Entry::panelInviteFriendFacebook);
     EXPECT_FALSE(offered(DailyLocation::MainMenu)) << "not without the network";
 
     Service<SocialNetwork>().LogIn({}, {});

@@ -164,7 +164,6 @@ TEST_F(Popups, TouchDefenceClosesAtTheFirstDelay) {
 }
 
 TEST_F(Popups, InvitationsAppearOnceADay) {
-    Furnish(PrefabManager::Entry::panelInviteFriendFacebook);
     AccountManager& account = *AccountManager::Instance();
     const auto      shows   = [](bool isDaily) {
         PopupUI::OpenInviteFriendFacebook(isDaily);

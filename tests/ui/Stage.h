@@ -23,8 +23,6 @@ protected:
         RunFrames(1);
         UIPopupPanelManager::Instance()->Init();
     }
-    /// A screen whose template is still empty would not open.
-    static void Furnish(PrefabManager::Entry screen) { Object::Create("sample", Prefabs().Get(screen)->Owner()); }
 };
 
 }  // namespace bowling

@@ -38,7 +38,6 @@ public:
     /// In units a second; falls to exactly 0.
     Vec3 Momentum() const { return momentum; }
     void StopMomentum() { momentum = {}; }
-    bool IsDragging() const { return isDragging; }
     /// Whoever says where a drag ends (pages, cards) switches the way back to the content off.
     bool restrictsAfterDrag = true;
 

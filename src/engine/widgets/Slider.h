@@ -46,8 +46,7 @@ class ScrollBar : public Gauge {
 public:
     ScrollBar() { vertical = true; }
 
-    float BarSize() const { return barSize; }
-    void  SetBarSize(float share) { barSize = Clamp01(share); }
+    void SetBarSize(float share) { barSize = Clamp01(share); }
     /// Raises `change` though nothing changed: whoever follows it draws again.
     void Redraw() { change(value); }
 

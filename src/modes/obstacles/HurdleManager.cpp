@@ -42,7 +42,7 @@ std::shared_ptr<TrickShotInfo> HurdleManager::GetTrickShotInfo(int frame) const 
     return FindRow(m_dictFrameTrickShotInfo, frame);
 }
 
-void HurdleManager::PlayFrame(int frame, bool bTutorial) {
+void HurdleManager::PlayFrame(int frame, bool isBuiltIn) {
     const auto preset = GetHurdleInfo(frame);
     if (!preset) return;
     HurdleSetManager& sets   = *HurdleSetManager::Instance();
@@ -50,7 +50,7 @@ void HurdleManager::PlayFrame(int frame, bool bTutorial) {
     sets.UnloadCurrentHurdleSet();
     if (pBowlingRail && places)
         for (const auto& place : *places)
-            sets.LoadHurdleSet(place.nObstaclePresetID, pBowlingRail->GetHurdlePos(place.nPosIndex), bTutorial);
+            sets.LoadHurdleSet(place.nObstaclePresetID, pBowlingRail->GetHurdlePos(place.nPosIndex), isBuiltIn);
 }
 
 void HurdleManager::PlayFrameTrickShot(int frame, bool isMine) {

@@ -27,7 +27,7 @@ public:
     std::shared_ptr<HurdleInfo>    GetHurdleInfo(int frame) const;
     std::shared_ptr<TrickShotInfo> GetTrickShotInfo(int frame) const;
     /// In place of those of the frame before; a frame that nobody knows keeps them.
-    void PlayFrame(int frame, bool bTutorial);
+    void PlayFrame(int frame, bool isBuiltIn);
     void PlayFrameTrickShot(int frame, bool isMine);
 
     // ---- what is placed

@@ -40,7 +40,7 @@ HurdleSet* HurdleSetManager::PlaceOnLane(int id, Vec3 vtPos, bool isBuiltIn) {
     return set;
 }
 
-void HurdleSetManager::LoadHurdleSet(int id, Vec3 vtPos, bool bTutorial) { PlaceOnLane(id, vtPos, bTutorial); }
+void HurdleSetManager::LoadHurdleSet(int id, Vec3 vtPos, bool isBuiltIn) { PlaceOnLane(id, vtPos, isBuiltIn); }
 
 void HurdleSetManager::LoadTrickshotHurdleSet(int id, int posID, Vec3 vtPos, bool isMine) {
     HurdleSet* set = PlaceOnLane(id, vtPos, false);

@@ -8,7 +8,8 @@ namespace bowling {
 /// Set 0 is the default one, which keeps its own place. From 2000 on they do something to the ball.
 class HurdleSetManager : public OVSingleton<HurdleSetManager> {
 public:
-    void LoadHurdleSet(int id, Vec3 vtPos, bool bTutorial);
+    /// Those of the first lessons are built in, all others come from a pack.
+    void LoadHurdleSet(int id, Vec3 vtPos, bool isBuiltIn);
     /// Solid for my own throw. On the opponent's the ball runs through: its path is known.
     void LoadTrickshotHurdleSet(int id, int posID, Vec3 vtPos, bool isMine);
     void UnloadCurrentHurdleSet();

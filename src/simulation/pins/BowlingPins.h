@@ -46,7 +46,6 @@ public:
     /// Counts what this throw has felled.
     void UpdatePins();
     int  FallCount() const { return m_iFallPinCount; }
-    void SetFallCount(int count) { m_iFallPinCount = count; }
     int  TotalCount() const { return static_cast<int>(m_bowlingPins.size()); }
     bool IsStrike() const { return m_iFallPinCount == TotalCount(); }
 

@@ -19,8 +19,8 @@ constexpr float LaneEndZ    = -41.6f;  ///< behind it the pit
 constexpr float CurtainZ    = -43.4f;
 }  // namespace Alley
 
-/// How heavy the pins are and how things rub and bounce. The server may send another set for each kind of match; without a
-/// network this one holds. MakePin knows what our solver makes of the numbers.
+/// How heavy the pins are and how things rub and bounce. The server may send another set for each kind of match, which
+/// AccountStatisticsManager keeps; without a network this one holds. MakePin knows what our solver makes of the numbers.
 struct PhysicsSet {
     float           pinMass = 0.1f;
     PhysicsMaterial ball{0.1f, 0.01f, 0, CombineMode::Multiply, CombineMode::Average};
