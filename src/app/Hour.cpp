@@ -40,7 +40,7 @@ bool Do(const std::string& lines) {
     std::istringstream text(lines);
     return RunScript(text, "hour");
 }
-bool StartServer() { return Do("server Awards=1 FriendsLife=1 PlayerPatience=20"); }
+bool StartServer() { return Do("server Awards=1 FriendsLife=1"); }
 
 }  // namespace
 

@@ -69,7 +69,7 @@ bool House::DoFromOutside(Change change) {
         errands.push_back(errand);
     }
     Link::Wake();
-    if (isDone.wait_for(std::chrono::seconds(5)) == std::future_status::ready) return isDone.get();
+    if (isDone.wait_for(std::chrono::seconds(15)) == std::future_status::ready) return isDone.get();
     const std::lock_guard lock(guard);  // the game is at its end: then it must not happen behind the caller's back
     return std::erase(errands, errand) == 0 && isDone.get();
 }

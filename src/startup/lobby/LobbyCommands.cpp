@@ -36,9 +36,12 @@ std::string ReadInterruptions(const std::vector<std::string>& words) {
     std::set<std::string> missing(words.begin() + 2, words.end());
     std::string           names;
     size_t                count = 0;
+    const auto            phase = [] { return PhaseManager::Instance()->CurrentPhase(); };
     for (int tries = 0; tries < Patience; ++tries) {
+        const auto before = phase();
         if (!RunUntil(isDisturbed, Calm)) {
-            if (PhaseManager::Instance()->CurrentPhase() == CommonDefine::Phase::Mainmenu) break;
+            if (phase() != before) continue;  // he has only just come
+            if (phase() == CommonDefine::Phase::Mainmenu) break;
             Input::PressBack();  // the result has no more to say
             continue;
         }
