@@ -91,21 +91,26 @@ std::vector<Result> PlayAll() {
     return results;
 }
 
-/// Frames a second while the lane is drawn. Others use the machine too: the best stretch counts.
+/// Frames a second on the first stretches of a run. Others use the machine too: of each stretch the best of several times counts.
 double MeasureFrames() {
+    constexpr int   Times = 4, Stretches = 14, Frames = 15;
+    constexpr float Steered = 0.3f;  // in between: what the machine at the wheel thinks is not the game's work
     if (!Window::Open(Window::Kind::Offscreen) || !Begin()) return 0;
-    RushDriver::BeginRun();
-    double best = 1e9;
-    for (int stretch = 0; stretch < 20; ++stretch) {
-        constexpr int Frames = 15;
-        RushDriver    driver({}, 1);
-        glFinish();
-        const double start = Milliseconds(CLOCK_MONOTONIC);
-        driver.Drive(Frames * 0.02f);
-        glFinish();
-        best = std::min(best, (Milliseconds(CLOCK_MONOTONIC) - start) / Frames);
+    std::vector<double> best(Stretches, 1e9);
+    for (int i = 0; i < Times; ++i) {
+        Random::Seed(7);
+        RushDriver::BeginRun();
+        RushDriver driver({}, 1);
+        for (double& time : best) {
+            if (driver.Drive(Steered) < Steered) return 0;
+            glFinish();
+            const double start = Milliseconds(CLOCK_MONOTONIC);
+            RunFrames(Frames);
+            glFinish();
+            time = std::min(time, Milliseconds(CLOCK_MONOTONIC) - start);
+        }
     }
-    return 1000 / best;
+    return Stretches * Frames * 1e3 / std::accumulate(best.begin(), best.end(), 0.0);
 }
 
 }  // namespace

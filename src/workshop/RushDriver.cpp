@@ -134,7 +134,7 @@ float RushDriver::Drive(float longest) {
     const float begin  = Time::Now();
     float       time   = 0;
     int         layout = 0;
-    for (; time < longest && Ball()->IsRoll(); time = Time::Now() - begin) {
+    for (; time < longest && Ball()->IsRoll() && !IsQuitting(); time = Time::Now() - begin) {
         RushSteering how{.push = 0.2f * Lane()->Speed().Steering()};
         const float  lean = player.Lean(time, -Ball()->_position().x, -Ball()->_rigidbody()->Velocity().x, Lane()->MoveSpeed(),
                                         how, [] { return Look(); });

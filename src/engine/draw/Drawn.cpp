@@ -29,15 +29,16 @@ struct Sight::Item {
     size_t          quad     = 0;
 };
 
-/// How pictures are read: to the edge, over and over sideways, or at less cost where steps between their sizes do not show.
-enum Sampler { Plain, Repeating, Quick };
+/// How pictures are read: with smooth steps between their sizes, with sharp ones where these do not show, the same over and over
+/// sideways, or in their full size only.
+enum Sampler { Smooth, Quick, Repeating, Full, SamplerCount };
 
 /// Kept from look to look, so that nothing is allocated in a frame.
 struct Sight::Lists {
     std::vector<Item>   items;
     std::vector<int>    order;
     std::vector<Vertex> corners;
-    unsigned            vertexArray = 0, vertexBuffer = 0, samplers[3] = {};
+    unsigned            vertexArray = 0, vertexBuffer = 0, samplers[SamplerCount] = {};
 
     void Prepare();
 };
@@ -73,15 +74,15 @@ bool Sight::IsInSight(Vec3 center, float radius) const {
 void Sight::Add(const Mesh& mesh, const Material& material, const Object& object, const Standing& standing) {
     const Bounds& extent = mesh.Extent();
     const Mat4    pose   = object.WorldMatrix();
-    const Vec3    center = pose.Point(extent.center), scale = object.WorldScale();
-    const float   radius = standing.reach > 0 ? standing.reach : Scale(extent.extents, scale).Length();
+    const Vec3    center = pose.Point(extent.center);
+    const float   own = Scale(extent.extents, object.WorldScale()).Length(), radius = std::max(own, standing.reach);
     const float   far    = Dot(center - eye, forward);
     const float*  m      = toScreen.m;
     const float   depth  = m[3] * center.x + m[7] * center.y + m[11] * center.z + m[15];
-    const float   size   = radius * Vec3(m[1], m[5], m[9]).Length() / depth;  // in halves of the picture's height
+    const float   size   = own * Vec3(m[1], m[5], m[9]).Length() / depth;  // in halves of the picture's height
     const Mesh&   coarse = mesh.Coarse();
     const Mesh*   shape  = depth <= 0 || size > 0.2f ? &mesh : size > 0.06f ? &coarse : &coarse.Coarse();
-    if (IsInSight(center, radius)) lists.items.push_back({material.queue, far, shape, &material, pose, 0, radius > far / 3});
+    if (IsInSight(center, radius)) lists.items.push_back({material.queue, far, shape, &material, pose, 0, own > far / 3});
     // Behind the crest of a lane that bends away neither may show: the lane leaves no depth.
     const float near = material.bend == Vec3() ? 1 : Clamp01(2 - far / 10);
     if (standing.shadow * near > 0) AddShadow(extent, pose, standing.shadow * near, material.bend);
@@ -125,10 +126,12 @@ void Sight::Lists::Prepare() {
         glBindVertexArray(vertexArray);
         glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
         DescribeVertex();
-        glGenSamplers(3, samplers);
-        for (const int i : {Plain, Repeating, Quick}) {
+        glGenSamplers(SamplerCount, samplers);
+        for (int i = 0; i < SamplerCount; ++i) {
             glSamplerParameteri(samplers[i], GL_TEXTURE_MIN_FILTER,
-                                i == Quick ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR);
+                                i == Smooth ? GL_LINEAR_MIPMAP_LINEAR
+                                : i == Full ? GL_LINEAR
+                                            : GL_LINEAR_MIPMAP_NEAREST);
             glSamplerParameteri(samplers[i], GL_TEXTURE_MAG_FILTER, GL_LINEAR);
             glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_S, i == Repeating ? GL_REPEAT : GL_CLAMP_TO_EDGE);
             glSamplerParameteri(samplers[i], GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
@@ -191,7 +194,7 @@ void Sight::Draw() {
         glUniform2f(places.offset, 0, 0);
         glUniform2f(places.bend, 0, 0);
         glActiveTexture(GL_TEXTURE0);
-        glBindSampler(0, lists.samplers[Plain]);
+        glBindSampler(0, lists.samplers[Smooth]);
         glBindTexture(GL_TEXTURE_2D, item.picture->Handle(true));
         glDisable(GL_CULL_FACE);
         glBindVertexArray(lists.vertexArray);
@@ -253,9 +256,10 @@ void Sight::DrawMesh(const Item& item) const {
         glBindTexture(GL_TEXTURE_2D, second->Handle(true));
     }
     glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, (material.mainTexture ? *material.mainTexture : Studio::White()).Handle(true));
-    glBindSampler(0, lists.samplers[material.offset != Vec2()                  ? Repeating
-                                    : program == Program::Unlit && item.isDeep ? Plain
+    glBindTexture(GL_TEXTURE_2D, (material.mainTexture ? *material.mainTexture : Studio::White()).Handle(!material.isBackdrop));
+    glBindSampler(0, lists.samplers[material.isBackdrop                        ? Full
+                                    : material.offset.x != 0                   ? Repeating
+                                    : program == Program::Unlit && item.isDeep ? Smooth
                                                                                : Quick]);
     // The view mirrors x, which turns triangles over; so does each further mirror.
     const auto axis = [&](int i) { return Vec3(whole.m[i * 4], whole.m[i * 4 + 1], whole.m[i * 4 + 2]); };

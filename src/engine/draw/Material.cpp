@@ -55,7 +55,7 @@ static void ReadMaterial(Element element) {
     material.SetShader(element.Get("shader", "unlit"));
     if (!element.Read("color", material.color) || !element.Read("offset", material.offset) ||
         !element.Read("bend", material.bend) || !element.Read("mirror", material.mirror) ||
-        !element.Read("queue", material.queue))
+        !element.Read("queue", material.queue) || !element.Read("backdrop", material.isBackdrop))
         LogError("material ", element.Get("name"), " has a value that cannot be read");
     Named()[std::string(element.Get("name"))] = std::move(listed);
 }

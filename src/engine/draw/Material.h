@@ -25,7 +25,8 @@ public:
     Vec2                     offset;  ///< of the main texture, which repeats sideways
     Vec3 bend;    ///< all but `lane`: how far things are shifted 100 units ahead of the eye, and by the square of the way before
     Vec3 mirror;  ///< `lane`: width and height of the wall that mirrors in it, and its z
-    int  queue = 0;  ///< lower ones are drawn first; set by the shader
+    int  queue      = 0;      ///< lower ones are drawn first; set by the shader
+    bool isBackdrop = false;  ///< never seen smaller than its picture is: it needs no smaller copies
 
     /// An unknown name gives `unlit`, and one line in the log.
     void          SetShader(std::string_view name);
