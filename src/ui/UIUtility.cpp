@@ -57,7 +57,7 @@ void SetUserName(Label* label, std::string_view strName) {
     constexpr size_t LongestName = 9;
     if (!label) return;
     std::u32string name = ToCodePoints(strName.substr(0, strName.find(' ')));
-    if (strName.find(' ') == strName.npos && name.size() > LongestName) name = name.substr(0, LongestName) + U"...";
+    if (strName.find(' ') == strName.npos && name.size() > LongestName) name.replace(LongestName, name.npos, U"...");
     label->SetText(ToUtf8(name));
 }
 

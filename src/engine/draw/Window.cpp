@@ -5,6 +5,7 @@
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
+#include <malloc.h>
 
 namespace engine::Window {
 
@@ -41,6 +42,8 @@ static bool Create(int width, int height, const std::string& title, int samples)
 
 bool Open(int width, int height, Kind kind, const std::string& title) {
     if (context) return true;
+    // Pictures give their memory back when they go. Left to itself, the C library would keep it as soon as a large one has gone.
+    mallopt(M_MMAP_THRESHOLD, 1 << 18);
     if (kind == Kind::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // long compositions come in one piece
