@@ -22,6 +22,7 @@ using doors::PanelOf;
 /// A text as it is seen: its box in pixels.
 struct Seen {
     const Widget*     widget;
+    const Caption*    caption;
     const TextLayout* layout;
     std::string       text;
     Rect              box;
@@ -38,7 +39,8 @@ Seen SeenText(const Widget& widget, const Caption& caption, Rect around, float r
     const TextLayout& layout = caption.LayOut(room);
     const Vec2        size = layout.Size(), at = layout.TopLeftIn(around);
     const float       air = 0.15f * size.y / static_cast<float>(layout.Lines());  // lines are higher than their letters
-    return {&widget, &layout, caption.Text(), BoxInPixels(widget, {at.x, at.y - size.y + air, size.x, size.y - 2 * air}), room};
+    const Rect        box = BoxInPixels(widget, {at.x, at.y - size.y + air, size.x, size.y - 2 * air});
+    return {&widget, &caption, &layout, caption.Text(), box, room};
 }
 
 bool IsVisible(const Widget& widget) {
@@ -72,13 +74,11 @@ std::vector<Seen> TextsOf(const Object& screen) {
 /// A word that is wider than its room falls into pieces.
 std::string SplitWord(const Seen& seen) {
     if (seen.layout->Lines() < 2) return {};
-    const auto*        caption = dynamic_cast<const Label*>(seen.widget) ? &static_cast<const Label*>(seen.widget)->caption
-                                                                         : &static_cast<const Button*>(seen.widget)->caption;
     std::istringstream words(seen.text);
     for (std::string word; words >> word;) {
         const std::u32string letters = ToCodePoints(word);
         if (std::ranges::any_of(letters, [](char32_t letter) { return letter >= 0x3000 && letter < 0xAC00; })) continue;
-        TextBlock block = caption->block;
+        TextBlock block = seen.caption->block;
         block.text = word, block.size = seen.layout->FontSize(), block.sizing = Sizing::Free, block.width = 0;
         TextLayout alone;
         alone.Update(block);
