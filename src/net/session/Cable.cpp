@@ -1,5 +1,6 @@
 #include "net/session/Cable.h"
 
+#include <atomic>
 #include <filesystem>
 #include <thread>
 
@@ -19,11 +20,17 @@ static void BreakConnections() {
     }
 }
 
+using Clock = std::chrono::steady_clock;
+static std::atomic<Clock::time_point> back;
+
+bool IsCableOut() { return Clock::now() < back.load(); }
+
 void PullCable(std::chrono::milliseconds time) {
     static std::jthread hand;
-    hand = std::jthread([end = std::chrono::steady_clock::now() + time](std::stop_token stop) {
-        for (; !stop.stop_requested() && std::chrono::steady_clock::now() < end;
-             std::this_thread::sleep_for(std::chrono::milliseconds(5)))
+    back = Clock::now() + time;
+    BreakConnections();
+    hand = std::jthread([](std::stop_token stop) {
+        for (; !stop.stop_requested() && IsCableOut(); std::this_thread::sleep_for(std::chrono::milliseconds(5)))
             BreakConnections();
     });
 }

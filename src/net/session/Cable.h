@@ -4,8 +4,10 @@
 
 namespace bowling {
 
-/// For scripts and tests: as if somebody had pulled this process's cable. All connections break, and new ones too, until it is
-/// back in so long. Returns at once.
+/// For scripts and tests: as if somebody had pulled this process's cable. All connections break at once, and new ones too, until
+/// it is back in so long.
 void PullCable(std::chrono::milliseconds time);
+/// No session gets through in the moment before a new connection breaks.
+bool IsCableOut();
 
 }  // namespace bowling

@@ -2,6 +2,7 @@
 
 #include "engine/formats/Zip.h"
 #include "engine/log/Log.h"
+#include "net/session/Cable.h"
 #include "net/session/Tls.h"
 
 #include <asio.hpp>
@@ -109,6 +110,7 @@ public:
         resolver.async_resolve(address, std::to_string(port),
                                [self = shared_from_this()](std::error_code error, tcp::resolver::results_type endpoints) {
                                    if (error) return self->End("unknown address: " + error.message());
+                                   if (IsCableOut()) return self->End("the cable is out");
                                    asio::async_connect(self->stream.next_layer(), endpoints,
                                                        [self](std::error_code error, const tcp::endpoint&) {
                                                            if (error) return self->End("no connection: " + error.message());
