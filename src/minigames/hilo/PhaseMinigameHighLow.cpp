@@ -1,4 +1,4 @@
-// Hi-lo as a phase. The lobby's notices lead here.
+// Hi-lo as a phase. The arcade leads here, and so can the lobby's notices.
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "minigames/hilo/PanelHiLo.h"

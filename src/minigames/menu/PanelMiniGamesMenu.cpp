@@ -5,7 +5,9 @@
 #include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
 #include "engine/text/Localisation.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Layout.h"
+#include "minigames/hilo/HighLowManager.h"
 #include "minigames/jackpot/JackpotKingUI.h"
 #include "minigames/menu/FreeSpin.h"
 #include "minigames/menu/MiniGameCard.h"
@@ -53,16 +55,18 @@ void PanelMiniGamesMenu::OnAppFocus() {
 
 /// Which games there are; the others close up.
 void PanelMiniGamesMenu::ShowCards() {
-    const ABTestManager& flags    = *ABTestManager::Instance();
-    const bool           mayDraw  = !AccountManager::Instance()->IsDeliberate;
-    const int            openedAt = ShardConfigInfo::Instance()->BowlingRushOpenLevel();
-    const bool           isOpen   = AccountManager::Instance()->Level >= openedAt;
+    constexpr auto       HighestStake = static_cast<int>(CommonDefine::HiLoChipsType::Chips3);
+    const ABTestManager& flags        = *ABTestManager::Instance();
+    const bool           mayDraw      = !AccountManager::Instance()->IsDeliberate;
+    const int            openedAt     = ShardConfigInfo::Instance()->BowlingRushOpenLevel();
+    const bool           isOpen       = AccountManager::Instance()->Level >= openedAt;
     btnSlotmachine->SetActive(mayDraw);
     btnRoulette->SetActive(mayDraw);
     btnJackpotKing->SetActive(flags.GetJackpotKingNewVersion() < 2);
     btnRolltheBall->SetActive(flags.GetBowlingRushEnable() && isOpen);
     m_btnRolltherBallLock->SetActive(flags.GetBowlingRushEnable() && !isOpen);
     uiGrid->Get<Grid>()->Reposition();
+    btnHighLow->SetActive(mayDraw);
 
     btnSlotmachine->ShowMark(EMAIN_MENU_ID::MiniGameSlotMachine);
     btnRoulette->ShowMark(EMAIN_MENU_ID::MiniGameRoulette);
@@ -70,6 +74,8 @@ void PanelMiniGamesMenu::ShowCards() {
     btnRolltheBall->ShowMark(EMAIN_MENU_ID::BowlingRush);
     m_btnRolltherBallLock->ShowMark(EMAIN_MENU_ID::BowlingRush);
     m_btnRolltherBallLock->ShowState(Localisation::Get("PanelPopupSaga_LockLevel", openedAt));
+    const int64_t most = HighLowManager::Instance()->GetrewardChip(HighestStake, HighLowManager::Steps);
+    labelHighLow->SetText(Localisation::Get("UpTo", CommonDefine::NumberToString(most)));
 }
 
 // ---- what can be played now ----------------------------------------------------------------------------------------
@@ -126,6 +132,7 @@ void PanelMiniGamesMenu::ShowRush() {
 
 void PanelMiniGamesMenu::OnSlotMachine() { PhaseManager::Instance()->ChangePhase(Phase::Minigame); }
 void PanelMiniGamesMenu::OnRoulette() { PhaseManager::Instance()->ChangePhase(Phase::MinigameRullet); }
+void PanelMiniGamesMenu::OnHighLow() { PhaseManager::Instance()->ChangePhase(Phase::MinigameHighLow); }
 
 /// Are the packs there that the game plays in? If one is missing, the player can ask for it again.
 bool PanelMiniGamesMenu::HasPacks(std::initializer_list<std::string_view> packs) {

@@ -5,6 +5,10 @@
 #include "engine/time/DateTime.h"
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class Label;
+}
+
 namespace bowling {
 
 class MiniGameCard;
@@ -38,16 +42,19 @@ private:
     void OnSlotMachine();
     void OnRoulette();
     void OnJackpotKing();
+    void OnHighLow();
     void OnRolltheBall();
     void OnRolltheBallLock();
 
     Ref<MiniGameCard> btnSlotmachine, btnRoulette, btnJackpotKing, btnRolltheBall, m_btnRolltherBallLock;
-    Ref<Object>       uiGrid, goSlot, goSpin;
+    Ref<Object>       uiGrid, goSlot, goSpin, btnHighLow;
+    Ref<Label>        labelHighLow;
     RoutineHandle     m_clock;
     std::string       m_missingPack;
 
-    FIELDS(btnSlotmachine, btnRoulette, btnJackpotKing, btnRolltheBall, m_btnRolltherBallLock, uiGrid, goSlot, goSpin)
-    OPERATIONS(OnSlotMachine, OnRoulette, OnJackpotKing, OnRolltheBall, OnRolltheBallLock)
+    FIELDS(btnSlotmachine, btnRoulette, btnJackpotKing, btnRolltheBall, m_btnRolltherBallLock, uiGrid, goSlot, goSpin, btnHighLow,
+           labelHighLow)
+    OPERATIONS(OnSlotMachine, OnRoulette, OnJackpotKing, OnHighLow, OnRolltheBall, OnRolltheBallLock)
 };
 
 }  // namespace bowling
