@@ -32,6 +32,10 @@ class PhaseMinigame final : public SpinPhase {
         OVNetwork::Instance()->PlaySlotMachineAck = Bind<&PhaseMinigame::PlaySlotMachineAck>(this);
         SpinPhase::OnEnter();
     }
+    void OnLeave(CommonDefine::Phase next) override {
+        EndFreeSpin();
+        SpinPhase::OnLeave(next);
+    }
 
     // ---- a run
 
@@ -60,7 +64,8 @@ class PhaseMinigame final : public SpinPhase {
     void PlaySlotMachineAck(bool isDone, int error, SlotMachineTicketType bet, int row, int prize, int multiple,
                             const DateTime& nextFreeSpin) {
         Account().RemainFreeSlotMachineTime = nextFreeSpin;
-        if (!IsEnter()) return;  // a friend's challenge has led him away
+        m_isFreeSpin                        = isDone && bet == SlotMachineTicketType::Free;
+        if (!IsEnter()) return EndFreeSpin();  // a friend's challenge has led him away
         Bar().UpdateTicketNow();
         const bool isTooEarly = error == static_cast<int>(COMMON_ERROR_CODE::ERROR_MINI_GAME_CANNOT_PLAY_FREE_MINI_GAME);
         if (!isDone && isTooEarly && Account().CanPlayFreeSlotMachine) {
@@ -84,9 +89,14 @@ class PhaseMinigame final : public SpinPhase {
         Table().LastTotalWinning = chips;
     }
 
+    /// The account has it until its win was shown, or until he leaves before that.
+    void EndFreeSpin() {
+        if (std::exchange(m_isFreeSpin, false)) Account().PlaySlotMachine();
+    }
+
     void OnResultEnd() {
-        const bool wasFree = Account().CanPlayFreeSlotMachine;
-        Account().PlaySlotMachine();
+        const bool wasFree = m_isFreeSpin;
+        EndFreeSpin();
         const bool isLarge = Table().LastResultType != SlotMachineResultType::Normal;
         if (!m_remaining && !(isLarge && PanelPopupTotalWinning::OpenOnce()) && !wasFree)
             AfterGamePopups::OpenHotDeals(CommonDefine::HotDealShowLocation::SlotMachineEnd);
@@ -105,6 +115,7 @@ class PhaseMinigame final : public SpinPhase {
         PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Mainmenu);
     }
 
+    bool                   m_isFreeSpin = false;  // the last one that was drawn
     std::shared_ptr<Sound> needTicketAudioClip;
     FIELDS(needTicketAudioClip)
 };
