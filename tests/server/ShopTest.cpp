@@ -113,6 +113,14 @@ TEST_F(ServerShopTest, OffersFollowTheWeekAndCountAMinuteLonger) {
 
     Ask(1).CashShopEventInfoReq(ServerHost, context);
     EXPECT_NE(Answer().find("CashShopEventInfoAck"), std::string::npos) << "no page opens without it";
+
+    constexpr int Rookie   = 301;  // for the first 72 hours
+    const auto    isForOne = [&](int hours) {
+        const auto known = shop.offers.Known(UnixNow() - hours * 3600);
+        return std::ranges::find(known, Rookie, &CCashShopEventInfo::i32ProductID) != known.end();
+    };
+    EXPECT_TRUE(isForOne(71));
+    EXPECT_FALSE(isForOne(73));
 }
 
 }  // namespace

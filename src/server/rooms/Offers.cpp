@@ -3,6 +3,7 @@
 #include "core/Table.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/time/WallClock.h"
+#include "server/rooms/Records.h"
 
 namespace bowling {
 
@@ -34,7 +35,16 @@ std::vector<CCashShopEventInfo> Offers::Between(DateTime from, DateTime to) cons
     return known;
 }
 
-std::vector<CCashShopEventInfo> Offers::Known() const { return Between(UtcNow(), UtcNow() + TimeSpan(1, 0, 0, 0)); }
+std::vector<CCashShopEventInfo> Offers::Known(int64_t registered) const {
+    using namespace CommonDefine;
+    std::vector<CCashShopEventInfo> known = Between(UtcNow(), UtcNow() + TimeSpan(1, 0, 0, 0));
+    for (const auto& product : ShopInfoManager::Instance()->GetCashShopInfos(ProductType::Special)) {
+        const DateTime end = TimeOf(registered) + TimeSpan::FromSeconds(product->activePeriod);
+        if (product->shopSalesPolicy == ShopSalesPolicy::BeginnerLimitTime && product->isDisplay && end > UtcNow())
+            known.push_back({product->id, TimeOf(registered), end});
+    }
+    return known;
+}
 
 bool Offers::Counts(int product) const {
     const auto known = Between(UtcNow() - TimeSpan(0, 0, 1, 0), UtcNow());

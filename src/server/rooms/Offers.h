@@ -7,13 +7,13 @@
 
 namespace bowling {
 
-/// The store's timed offers: those of the week's plan, and those that somebody started by hand.
+/// The store's timed offers: those of the week's plan, those of an account's first days, and those that somebody started by hand.
 class Offers {
 public:
     Offers();
 
-    /// What runs now, and what begins within a day.
-    std::vector<CCashShopEventInfo> Known() const;
+    /// What runs now, and what begins within a day, for an account that was made at that Unix time.
+    std::vector<CCashShopEventInfo> Known(int64_t registered) const;
     /// Does who pays now get what the offer promises? It has ended less than a minute ago at most: he pressed in time.
     bool Counts(int product) const;
     void Start(int product, int seconds);

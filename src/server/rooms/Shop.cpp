@@ -27,7 +27,7 @@ Shop::Shop(House& house) : Room(house) {
     Serve(stub.ReselectRewardPieceReq, this, &Shop::OnDrawAgain);
 }
 
-void Shop::OnOffers(Player& player) { player.Tell(&GS2C::CashShopEventInfoAck, offers.Known()); }
+void Shop::OnOffers(Player& player) { player.Tell(&GS2C::CashShopEventInfoAck, offers.Known(player.GetAccount().registered)); }
 
 void Shop::StartOffer(int product, int seconds) {
     offers.Start(product, seconds);
