@@ -177,6 +177,22 @@ TEST_F(FacadeWire, WhateverTheServerSaysThePlayerCanStillChangeHisBall) {
     EXPECT_TRUE(Wait([] { return EquipmentManager::Instance()->CurrentBallId() == 1003; }));
 }
 
+TEST_F(FacadeWire, WhoSaysNoToAChallengeAfterAMatchKeepsHisRivalAndHisPins) {
+    const EquipmentManager& mine    = *EquipmentManager::Instance();
+    AccountManager::Instance()->PID = 7;
+    for (const int pins : {2001, 2002}) tell.BuyInGameEquipPinAck(host, context, true, 1, pins);
+    tell.ChangeInGameEquipPinAck(host, context, 7, true, 1, 2001);
+    ASSERT_TRUE(Wait([&] { return mine.CurrentPinId() == 2001; }));
+    network->ChangeLaneState(LaneState::Result);
+
+    tell.ChangeInGameEquipPinAck(host, context, 8, true, 1, 2002);  // the rival has changed his
+    tell.RefuseFriendBattleAck(host, context, true, 1);
+    tell.NotifyChangeChip(host, context, 4242);
+    ASSERT_TRUE(Wait([] { return *AccountManager::Instance()->Chip == 4242; }));
+    EXPECT_EQ(mine.CurrentPinId(), 2001);
+    EXPECT_EQ(network->CurrentLaneState(), LaneState::Result);
+}
+
 TEST_F(FacadeWire, OnlyOldMessagesAreHeardByNobody) {
     OrventoGS2C::Stub stub;
     network->Listen(stub);

@@ -123,7 +123,8 @@ static void OnChangeBall(int32_t nPID, bool bResult, int32_t, const CEquipBallIn
         return;
     }
     if (isInMatch) BowlingPlayerManager::Instance()->ChangeBall(nPID, BallInfo.m_i32BallID);
-    if (nPID == OwnPID()) EquipmentManager::Instance()->ChangeBall(BallInfo.m_i32BallID);
+    if (nPID != OwnPID()) return;  // the rival's, who may also dress after the match
+    EquipmentManager::Instance()->ChangeBall(BallInfo.m_i32BallID);
     if (!isInMatch) ShopManager::Instance()->EquipBall();
 }
 
@@ -131,9 +132,9 @@ void EquipmentTopic::OnChangeDesign(const Kind& kind, int nPID, bool bResult, in
     if (!bResult) return;
     const bool isInMatch = IsInMatch();
     if (isInMatch) (BowlingPlayerManager::Instance()->*kind.changeInMatch)(nPID, id);
-    if (!isInMatch || nPID == OwnPID()) (EquipmentManager::Instance()->*kind.change)(id);
-    if (isInMatch) return;
-    (ShopManager::Instance()->*kind.equipped)();
+    if (nPID != OwnPID()) return;
+    (EquipmentManager::Instance()->*kind.change)(id);
+    if (!isInMatch) (ShopManager::Instance()->*kind.equipped)();
 }
 
 void EquipmentTopic::OnBuyBall(bool bResult, int32_t ErrorCode, int32_t i32BallID) {

@@ -220,7 +220,7 @@ void SocialTopic::Listen(OrventoGS2C::Stub& server) {
     };
     server.JoinFriendBattleAck.Bind(tell(JoinFriendBattleAck));
     server.AcceptFriendBattleAck.Bind(tell(AcceptFriendBattleAck));
-    server.RefuseFriendBattleAck.Bind([](bool, int32_t) { LeaveLane(); });
+    server.RefuseFriendBattleAck.Bind([](bool, int32_t) {});  // he may have said no from a match, and that goes on
     server.NotifyRefuseFriendBattle.Bind(LeaveLane);
     server.NotifyExpiredFriendBattleWaittingTime.Bind([](const WireUID&) { LeaveLane(); });
     server.NotifyCancelFriendBattleByRequester.Bind(
