@@ -292,7 +292,8 @@ TEST_F(LaneTest, ASingleStageCostsAHeartAndGoesBackAFrameForItsPrice) {
                   heard[1], [](const auto& line) { return line.starts_with("RollBackFrameAck(bResult=True,nStartFrameIdx=1"); }),
               1);
     EXPECT_EQ(house.players.At(1)->Get(Value::Cash), 20 - ShardConfigInfo::Instance()->RewindCostValue());
-    Wait(500);  // no clock runs
+    const auto away = [this](bool isAway) { house.Do([&] { matches.OnAway(*house.players.At(1), isAway); }); };
+    away(true), Wait(500), away(false);  // no clock runs, not even while his line is cut
     for (int frame = 1; frame <= 5; ++frame) {
         EXPECT_TRUE(matches.LaneOf(1)) << frame;
         fell(4), fell(4);

@@ -17,7 +17,7 @@ using GS2C = OrventoGS2C::Proxy;
 
 constexpr double WireTime       = 1;  // for a report that is still on its way
 constexpr double QuickFireDelay = 4, QuickestThrow = 3;
-constexpr double LongestAbsence = 20;  // real seconds in one game
+constexpr double LongestAbsence = 20;  // real seconds in one game; who plays alone lets nobody wait
 constexpr int    BeginnerGames  = 2;
 
 static const ShardConfigInfo& Config() { return *ShardConfigInfo::Instance(); }
@@ -359,7 +359,8 @@ void Lane::Move() {
     while (!later.empty() && later.begin()->first <= now) later.extract(later.begin()).mapped()();
 
     for (const auto& seat : seats)
-        if (state != State::Over && seat->awaySince >= 0 && seat->awayFor + now - seat->awaySince > LongestAbsence * house.pace)
+        if (state != State::Over && !game.isSingle && seat->awaySince >= 0 &&
+            seat->awayFor + now - seat->awaySince > LongestAbsence * house.pace)
             return Leave(*seat, false);
 
     if (deadline <= 0 || now < deadline) return;
@@ -381,7 +382,8 @@ double Lane::NextDue() const {
     double due = later.empty() ? house.Now() + 3600 : later.begin()->first;
     if (deadline > 0) due = std::min(due, deadline);
     for (const auto& seat : seats)
-        if (seat->awaySince >= 0) due = std::min(due, seat->awaySince + LongestAbsence * house.pace - seat->awayFor);
+        if (seat->awaySince >= 0 && !game.isSingle)
+            due = std::min(due, seat->awaySince + LongestAbsence * house.pace - seat->awayFor);
     return due;
 }
 
