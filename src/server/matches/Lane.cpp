@@ -360,8 +360,11 @@ void Lane::Move() {
 
     for (const auto& seat : seats)
         if (state != State::Over && !game.isSingle && seat->awaySince >= 0 &&
-            seat->awayFor + now - seat->awaySince > LongestAbsence * house.pace)
-            return Leave(*seat, false);
+            seat->awayFor + now - seat->awaySince > LongestAbsence * house.pace) {
+            Leave(*seat, false);
+            if (!game.cup) Tell(*seat, &GS2C::NotifyPlayerLeave);  // when he is back he need not wait for a rematch
+            return;
+        }
 
     if (deadline <= 0 || now < deadline) return;
     switch (state) {
