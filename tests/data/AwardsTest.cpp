@@ -96,7 +96,8 @@ TEST_F(Awards, AMissionCountsToItsTarget) {
     EXPECT_EQ(missions.CurrentProgress(), 0) << "a new day";
     missions.SetCurrentMission(999);
     missions.NotifyMissionProgress(1, true);
-    EXPECT_FALSE(missions.CurrentMissionInfo() || missions.IsClearCurrentMission());
+    EXPECT_FALSE(missions.CurrentMissionInfo());
+    EXPECT_TRUE(missions.IsClearCurrentMission()) << "the lobby has not told of it yet";
 }
 
 TEST_F(Awards, EffectsFillTheirDescriptions) {

@@ -61,7 +61,6 @@ bool MissionManager::IsForPlayer() {
 }
 
 void MissionManager::SetCurrentMission(int id) {
-    ReSetClearState();
     m_currentMission = GetMissionInfo(id);
     if (m_currentMission) m_currentMission->Reset();
 }

@@ -7,8 +7,8 @@
 
 namespace bowling {
 
-/// At most one popup greets the player: the free spin, today's stamp, the VIP gift, what the last match's mission has earned, or
-/// the main event. Awards, offers, the wish for a rating and whatever friends are for follow one by one, as long as he bears it.
+/// At most one popup greets the player: the free spin, today's stamp, the VIP gift, what a cleared mission has earned, or the
+/// main event. Awards, offers, the wish for a rating and whatever friends are for follow one by one, as long as he bears it.
 /// The rest comes another time.
 class LobbyWelcome : public Linked {
 public:
