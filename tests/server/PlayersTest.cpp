@@ -1,6 +1,7 @@
 #include "HouseTest.h"
 
 #include "engine/time/WallClock.h"
+#include "server/rooms/Records.h"
 #include "server/rooms/Room.h"
 
 namespace bowling {
@@ -44,6 +45,15 @@ TEST_F(PlayersTest, ARequestHappensAsAWholeOrNotAtAll) {
     EXPECT_THAT(clients[2]->Heard(), ElementsAre("NotifyChangeChip(i64RemainChip=0,)",
                                                  "BuyInGameEquipBallAck(bResult=True,ErrorCode=1,i32BallID=1003,)"));
     EXPECT_EQ((*accounts.ByPid(2))->chips, 0);
+}
+
+TEST_F(PlayersTest, GamesWithFriendsStandInTheRecord) {
+    Player& alice = SignIn(1);
+    house.Do([&] {
+        alice.Set(Value::Played, static_cast<int>(eGameMode::NormalBattle), 3);
+        alice.Set(Value::Played, static_cast<int>(eGameMode::FriendBattle), 2);
+    });
+    EXPECT_EQ(GameRecordsOf(alice).front().i32TotalPlayCnt, 5);
 }
 
 TEST_F(PlayersTest, WhoWithdrawsLeavesNothingAndMayComeBackAsSomebodyElse) {

@@ -200,12 +200,19 @@ CActorInfo_Extra ActorExtraOf(const Player& player) {
     return extra;
 }
 
+/// A game with a friend counts as any other of its kind: the clients count it so, too.
 std::vector<CGameRecordForProfile> GameRecordsOf(const Player& player) {
+    using enum eGameMode;
     std::vector<CGameRecordForProfile> records;
-    for (const eGameMode mode : {eGameMode::NormalBattle, eGameMode::Tournament, eGameMode::TrickShotBattle,
-                                 eGameMode::PinExpansionBattle, eGameMode::QuickFire}) {
-        const int id = static_cast<int>(mode);
-        records.push_back({static_cast<uint8_t>(mode), Small(player, Value::Played, id), Small(player, Value::Won, id)});
+    for (const auto& [mode, amongFriends] : {std::pair(NormalBattle, FriendBattle),
+                                             {Tournament, None},
+                                             {TrickShotBattle, TrickShotBattle_Friend},
+                                             {PinExpansionBattle, PinExpansionBattle_Friend},
+                                             {QuickFire, None}}) {
+        const auto count = [&, one = static_cast<int>(mode), other = static_cast<int>(amongFriends)](Value games) {
+            return Small(player, games, one) + Small(player, games, other);
+        };
+        records.push_back({static_cast<uint8_t>(mode), count(Value::Played), count(Value::Won)});
     }
     return records;
 }
