@@ -85,6 +85,16 @@ TEST_F(AwardsGivenTest, PaysBeforeItTellsAndOnlyWhoseAmountsItKnows) {
     EXPECT_THAT(AchievementsOf(player), Contains(FirstStrike));
 }
 
+TEST_F(AwardsGivenTest, WhoIsSignedInPlays) {
+    awards.Move();
+    const Player& player = Enter(1);
+    for (const int minutes : {0, 0, 1, 1, 2}) {
+        awards.Move();
+        EXPECT_EQ(player.Get(Value::PlayTime), 60 * minutes);
+        now += 30;
+    }
+}
+
 TEST_F(AwardsGivenTest, AClientReportsOnlyWhatItAloneSeesAndEachOnce) {
     const Player& player = Enter(1);
     for (const Type type : {Type::EnterShop, Type::EnterShop, Type::Strike, Type::CollectChip})

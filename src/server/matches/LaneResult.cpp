@@ -89,7 +89,6 @@ void Lane::Note(Seat& seat, Player& player, End end, const Seat* winner) {
     if (isWin) player.Add(Value::Won, mode, 1);
     if (!game.isSingle) player.Set(Value::WinStreak, isWin ? player.Get(Value::WinStreak) + 1 : 0);
     player.Set(Value::BestWinStreak, std::max(player.Get(Value::BestWinStreak), player.Get(Value::WinStreak)));
-    player.Add(Value::PlayTime, static_cast<int64_t>(house.Now() - playedSince));
     if (rematches > 0) player.Add(Value::Rematches, 1);
     if (game.stage->id == Config().BeginnerStageID()) {
         player.Add(Value::BeginnerGames, 1);

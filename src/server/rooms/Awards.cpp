@@ -70,6 +70,16 @@ void Awards::OnChange(Player& player) {
     for (const int id : achieved) player.Tell(&GS2C::NotifyAchievementComplete, id);
 }
 
+void Awards::Move() {
+    constexpr int Minute = 60;
+    if (house.Now() < nextMinute) return;
+    nextMinute = house.Now() + Minute;
+    if (const auto in = players.In(); !in.empty())
+        house.Do([&] {
+            for (Player* player : in) player->Add(Value::PlayTime, Minute);
+        });
+}
+
 std::vector<CAchievementInProgress> Awards::OpenOf(const Player& player) const {
     std::vector<CAchievementInProgress> open;
     for (const Achievement& award : awards)

@@ -14,6 +14,8 @@ public:
 
     /// Marks and pays whatever his values have reached, and tells him last of all.
     void OnChange(Player& player) override;
+    /// Counts how long everybody plays: as his client does, from the sign-in on, whatever he does here.
+    void Move() override;
 
     /// What he has not achieved yet, and how far he is.
     std::vector<CAchievementInProgress> OpenOf(const Player& player) const;
@@ -29,6 +31,7 @@ private:
 
     const std::vector<Achievement> awards = AchievementInfoManager::Instance()->GetAchievement();
     const bool                     isOn;
+    double                         nextMinute = 0;
 };
 
 }  // namespace bowling
