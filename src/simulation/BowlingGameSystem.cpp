@@ -82,7 +82,9 @@ void BowlingGameSystem::CountThrow(const BowlingScoreBoard& board) {
         statistics.Spare();
         achievements.Spare(statistics.SpareCount);
     }
-    achievements.Score(board.TotalScore());
+    // The awards for scores are for ten pins, frame by frame.
+    const GameRules& rules = GameManager::Instance()->Rules();
+    if (rules.pinCount == 10 && !rules.isQuickfire) achievements.Score(board.TotalScore());
 }
 
 void BowlingGameSystem::ReMatch() {

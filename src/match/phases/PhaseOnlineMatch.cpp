@@ -128,7 +128,8 @@ void PhaseOnlineMatch::PlayItem(int itemId) {
     if (item == NoGutter) CloseGutters();
     if (item == SizeUp) EnlargeBall();
     if (isSplit) Prefabs().bowlingBall()->OnSplitBall();
-    if (m_currentPlayer->IsMine() && (item == NoGutter || item == SizeUp || isSplit)) AchievementManager::Instance()->UseCSItem();
+    if (m_currentPlayer->IsMine() && (item == NoGutter || item == SizeUp || isSplit))
+        AchievementManager::Instance()->UseCSItem();
     m_isPlayItem  = true;
     m_nPlayItemid = itemId;
     gameUI->PlayItem(itemId);

@@ -127,7 +127,7 @@ void PhaseQuickfire::SendThrow(int pinFallCount, bool isGutter) {
 }
 
 void PhaseQuickfire::OnNotifyPlayQuickFireResult(int, uint8_t btPinFallCount, bool isGutter, int nTotalScore) {
-    m_currentPlayer->ScoreBoard().SetTotalScore(nTotalScore);  // first: awards and commentary look at it with the throw
+    m_currentPlayer->ScoreBoard().SetTotalScore(nTotalScore);  // first: the commentary looks at it with the throw
     RecordThrow(btPinFallCount, {}, isGutter);
     UpdateQuickfireScore(true, nTotalScore);
     Prefabs().panel100PinNumber()->Play(btPinFallCount);

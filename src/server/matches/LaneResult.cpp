@@ -96,16 +96,15 @@ void Lane::Note(Seat& seat, Player& player, End end, const Seat* winner) {
     }
 
     int strikes = 0, playedFrames = 0;
-    if (!game.IsQuickFire())
-        for (const auto& frame : board.FrameInfos()) {
-            playedFrames += frame.IsFrameComplete;
-            for (const auto& round : frame.RoundInfos) {
-                strikes = round.isStrike ? strikes + 1 : 0;
-                player.Add(Value::Strikes, round.isStrike);
-                player.Add(Value::Spares, round.isSpare);
-                player.Set(Value::BestStrikes, std::max<int64_t>(player.Get(Value::BestStrikes), strikes));
-            }
+    for (const auto& frame : board.FrameInfos()) {
+        playedFrames += frame.IsFrameComplete;
+        for (const auto& round : frame.RoundInfos) {
+            strikes = round.isStrike ? strikes + 1 : 0;
+            player.Add(Value::Strikes, round.isStrike);
+            player.Add(Value::Spares, round.isSpare);
+            player.Set(Value::BestStrikes, std::max<int64_t>(player.Get(Value::BestStrikes), strikes));
         }
+    }
     if (end == End::ShowDown && !game.IsQuickFire() && game.PinCount() == 10) {
         player.Add(Value::Games, frames, 1);
         player.Add(Value::GamesWon, frames, isWin);

@@ -2,6 +2,7 @@
 
 #include "core/CommonDefine.h"
 #include "core/ShardConfigInfo.h"
+#include "core/define/Player.h"
 #include "engine/log/Log.h"
 #include "modes/stages/StageInfoManager.h"
 #include "net/web/WebCommon.h"
@@ -175,6 +176,7 @@ void Jackpot::OnThrow(Player& player, uint8_t reported) {
     const int    fallen = canBe ? reported : 0;
     board.EndRound(fallen, false);
     game.standing -= fallen;
+    player.Add(Value::Deed, static_cast<int>(CommonDefine::AchievementType::FallenPin), fallen);
     if (board.IsFrameComplete() && board.IsMaxFrame()) return EndGame(player, board.TotalScore());
     if (board.IsFrameComplete()) board.PlayFrame(Pins), game.standing = Pins;
     if (!game.standing) game.standing = Pins;  // the last frame goes on with a new rack
