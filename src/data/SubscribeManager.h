@@ -25,7 +25,7 @@ public:
     void UpdateItem(int productID);
     void ChangeAccount() { RestoredIsSubscribeItem = HasEnded = false, IsFirstSubscribeLogin = true; }
     /// The server has taken the members' balls away.
-    void End() { Active = false, HasEnded = true; }
+    void End() { Active = false, SelectedItem = 0, HasEnded = true; }
     /// Thanks for a subscription, if there is one.
     void OpenPanelPopupVIPPurchased(bool is_val);
 

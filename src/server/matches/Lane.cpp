@@ -202,6 +202,13 @@ bool Lane::IsBeginner(const Seat& seat) {
     return player && player->Get(Value::BeginnerGames) < BeginnerGames;
 }
 
+/// Until his client takes him for somebody who knows the game: its gauge shows how long his turn lasts.
+bool Lane::HasMoreTime(const Seat& seat) {
+    const Player* player = PlayerAt(seat);
+    return player && !player->Get(Value::BeginnerWins) &&
+           player->Get(Value::BeginnerGames) < (player->Sees(EABTEST_TYPE::TutorialChallenge) ? 1 : BeginnerGames);
+}
+
 // ---- the game ------------------------------------------------------------------------------------------------------
 
 bool Lane::HasTurn(const Seat& seat) const {
@@ -217,7 +224,7 @@ void Lane::OpenTurn(Seat& seat) {
     if (extraRound) seat.extra.Begin(1, game.PinCount());
     if (game.isSingle) return;  // he may pause
     double limit = Config().RoundLimitPeriod();
-    if (IsBeginner(seat)) limit *= std::max(1, Config().TutorialTurnTimeBonusRate());
+    if (HasMoreTime(seat)) limit *= std::max(1, Config().TutorialTurnTimeBonusRate());
     if (game.IsTrickShot() && seat.bowler.BeginsFrame()) limit += Config().TrickShotBonusPeriod();
     deadline = house.Now() + house.patience * limit + WireTime;
     if (seat.rival) PlayRival(seat);

@@ -106,6 +106,7 @@ private:
     bool    TakeStakes();
     int64_t FeeAfter(int rematches) const;
     bool    IsBeginner(const Seat& seat);
+    bool    HasMoreTime(const Seat& seat);
 
     // ---- the game
     bool HasTurn(const Seat& seat) const;
