@@ -11,6 +11,7 @@
 #include "data/AccountRewardManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/SubscribeManager.h"
+#include "data/awards/AchievementManager.h"
 #include "data/awards/MissionManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "data/rankings/RankManager.h"
@@ -74,9 +75,13 @@ void AddDeeds(Holdings& all) {
     all["films"] =
         Text(AccountRewardManager::Instance()->GetPeriodicRewardCount(PeriodicRewardType::ePeriodicRewardType_Progressive));
     const AccountManager& account = *AccountManager::Instance();
-    all["introductions"]          = Text(account.BeginnerTutorialCount, account.IsTutorialWin, account.ClearBeginnerTutorial);
+    all["introductions"]          = Text(std::min(account.BeginnerTutorialCount, 2), account.IsTutorialWin,
+                                         account.ClearBeginnerTutorial);  // two are enough
     const auto league             = RankManager::Instance()->MyInfo(RankingType::League, 0);
     all["league"]                 = league ? Text(league->i32MainLeagueID, league->Score) : "";
+    for (const auto& award : AchievementInfoManager::Instance()->GetAchievement())
+        if (award->achievementType != CommonDefine::AchievementType::Continuousattendance)  // days are told at the sign-in
+            all["award " + award->title] = Text(AchievementManager::Instance()->GetCurrentProgress(award->id));
 }
 
 Holdings Count() {

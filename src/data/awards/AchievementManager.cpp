@@ -62,9 +62,10 @@ void AchievementManager::Logout() {
 
 // ---- what the player does ------------------------------------------------------------------------------------------
 
+/// The best counts: a gauge does not fall back with a lower score, or with the end of a run of wins.
 void AchievementManager::Set(Type type, int64_t value) {
     for (const auto& [id, achievement] : m_dictCheckInfo)
-        if (achievement->achievementType == type)
+        if (achievement->achievementType == type && achievement->count < value)
             achievement->count = static_cast<int>(std::min<int64_t>(value, achievement->targetCount));
 }
 

@@ -32,16 +32,17 @@ void End() {
     const BowlingGameSystem&  game         = *BowlingGameSystem::Instance();
     AccountStatisticsManager& statistics   = *AccountStatisticsManager::Instance();
     AchievementManager&       achievements = *AchievementManager::Instance();
+    const bool                isCup        = GameManager::Instance()->IsTournament();
     // A beginner's first games are for learning.
-    const bool isLesson = AccountManager::Instance()->IsNewInstaller && !GameManager::Instance()->IsTournament() &&
+    const bool isLesson = AccountManager::Instance()->IsNewInstaller && !isCup &&
                           StageManager::Instance()->CurrentStageId() == ShardConfigInfo::Instance()->BeginnerStageID();
     if (!isLesson) {
         const PlayerInfo rival = Rival();
         statistics.EndGame(game.IsLastGameRematch(), game.IsLastWin(), game.IsLastDraw(), game.IsLastMyPerfectGame(),
-                           game.CurrentGameFinalWinChip, rival.IsFacebookLogin, rival.FacebookId, rival.Name);
+                           isCup ? 0 : game.CurrentGameFinalWinChip, rival.IsFacebookLogin, rival.FacebookId, rival.Name);
     }
     achievements.EndGame(game.IsLastWin(), AllWins(statistics), statistics.CurrentWinStreak);
-    if (GameManager::Instance()->IsTournament()) achievements.EndTournamentMatch(game.IsLastWin());
+    if (isCup) achievements.EndTournamentMatch(game.IsLastWin());
     achievements.TotalWinning(statistics.TotalWinningChip);
     if (game.IsLastWin() && GameManager::Instance()->IsWithFriendGame()) achievements.PlayWithFriend_Win();
     GameCenterManager::Instance()->ReportScore(game.LastMyScore());

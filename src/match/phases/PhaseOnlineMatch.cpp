@@ -90,7 +90,8 @@ void PhaseOnlineMatch::ReportThrow(bool isGutter) {
     Prefabs().bowlingNetworkObjects()->StopControl();
     BowlingPlayRecorder::Instance()->StopRound(pins.FallCount(), pins.PinState(), isGutter, m_isPlayItem, m_nPlayItemid,
                                                m_currentPlayer->BallId);
-    if (isGutter) AchievementManager::Instance()->Gutter();
+    const bool isKnown = !GameManager::Instance()->IsJackpotKing();  // the jackpot hears of pins alone
+    if (isGutter && isKnown) AchievementManager::Instance()->Gutter();
     AchievementManager::Instance()->FalledPin(pins.FallCount());
 }
 
@@ -128,8 +129,7 @@ void PhaseOnlineMatch::PlayItem(int itemId) {
     if (item == NoGutter) CloseGutters();
     if (item == SizeUp) EnlargeBall();
     if (isSplit) Prefabs().bowlingBall()->OnSplitBall();
-    if (m_currentPlayer->IsMine() && (item == NoGutter || item == SizeUp || isSplit))
-        AchievementManager::Instance()->UseCSItem();
+    if (m_currentPlayer->IsMine() && (item == NoGutter || item == SizeUp || isSplit)) AchievementManager::Instance()->UseCSItem();
     m_isPlayItem  = true;
     m_nPlayItemid = itemId;
     gameUI->PlayItem(itemId);

@@ -1,7 +1,6 @@
 #include "match/phases/PhaseTournament.h"
 
 #include "core/PhaseManager.h"
-#include "data/AccountStatisticsManager.h"
 #include "match/score/GameUIBase.h"
 #include "match/score/GameUIScoreBase.h"
 #include "modes/tournament/TournamentManager.h"
@@ -120,8 +119,6 @@ void PhaseTournament::OnNotifyResultMatchForTournament(EWIN_TYPE eWinType, int i
 }
 
 void PhaseTournament::EndGame(EWIN_TYPE eWinType, int i32WinnerActorID) {
-    AccountStatisticsManager& statistics = *AccountStatisticsManager::Instance();
-    ++statistics.TournamentPlayCnt;
     int  myScore = 0, rivalScore = 0, winner = 0;
     bool isPerfect = false;
     if (eWinType != EWIN_TYPE::Draw)
@@ -133,7 +130,6 @@ void PhaseTournament::EndGame(EWIN_TYPE eWinType, int i32WinnerActorID) {
             player->Stop();
         }
     Game().EndGame(myScore, rivalScore, isPerfect, true, winner);
-    if (Game().IsLastWin()) ++statistics.TournamentWonCnt;
     BowlingPlayerManager::Instance()->EndGame(false);
     Prefabs().bowlingNetworkObjects()->StopControl();
     gameUI->Stop();

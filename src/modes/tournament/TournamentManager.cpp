@@ -1,6 +1,7 @@
 #include "modes/tournament/TournamentManager.h"
 
 #include "data/AccountManager.h"
+#include "data/AccountStatisticsManager.h"
 #include "modes/stages/StageLoader.h"
 
 namespace bowling {
@@ -56,6 +57,10 @@ void TournamentManager::SetFinalResultTournament(EWIN_TYPE winType, const CTourn
     i32ChampionPrize    = championPrize;
     cRunnerUpBaseEntity = runnerUp;
     i32RunnerUpPrize    = runnerUpPrize;
+    const int me        = AccountManager::Instance()->ActorID;
+    AccountStatisticsManager::Instance()->TotalWinningChip += champion.i32ActorID == me   ? championPrize
+                                                              : runnerUp.i32ActorID == me ? runnerUpPrize
+                                                                                          : 0;
 }
 
 // ---- tickets -------------------------------------------------------------------------------------------------------
