@@ -1,11 +1,8 @@
 #include "match/phases/MatchBooks.h"
 
 #include "core/GameManager.h"
-#include "core/ShardConfigInfo.h"
-#include "data/AccountManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/awards/AchievementManager.h"
-#include "modes/stages/StageManager.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "social/network/GameCenterManager.h"
@@ -33,14 +30,9 @@ void End() {
     AccountStatisticsManager& statistics   = *AccountStatisticsManager::Instance();
     AchievementManager&       achievements = *AchievementManager::Instance();
     const bool                isCup        = GameManager::Instance()->IsTournament();
-    // A beginner's first games are for learning.
-    const bool isLesson = AccountManager::Instance()->IsNewInstaller && !isCup &&
-                          StageManager::Instance()->CurrentStageId() == ShardConfigInfo::Instance()->BeginnerStageID();
-    if (!isLesson) {
-        const PlayerInfo rival = Rival();
-        statistics.EndGame(game.IsLastGameRematch(), game.IsLastWin(), game.IsLastDraw(), game.IsLastMyPerfectGame(),
-                           isCup ? 0 : game.CurrentGameFinalWinChip, rival.IsFacebookLogin, rival.FacebookId, rival.Name);
-    }
+    const PlayerInfo          rival        = Rival();
+    statistics.EndGame(game.IsLastGameRematch(), game.IsLastWin(), game.IsLastDraw(), game.IsLastMyPerfectGame(),
+                       isCup ? 0 : game.CurrentGameFinalWinChip, rival.IsFacebookLogin, rival.FacebookId, rival.Name);
     achievements.EndGame(game.IsLastWin(), AllWins(statistics), statistics.CurrentWinStreak);
     if (isCup) achievements.EndTournamentMatch(game.IsLastWin());
     achievements.TotalWinning(statistics.TotalWinningChip);

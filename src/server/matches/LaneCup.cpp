@@ -79,7 +79,9 @@ void Lane::EndExtraThrow(Seat& seat, int fallen, bool isGutter) {
     Seat&      other     = OtherOf(seat);
     const bool isRoundUp = &seat != seats[first].get();
     seat.extraPins       = fallen;
-    const bool isTheEnd  = isRoundUp && (seat.extraPins != other.extraPins || extraRound == ExtraRounds);
+    if (Player* player = PlayerAt(seat))
+        player->Add(Value::Deed, static_cast<int>(CommonDefine::AchievementType::FallenPin), fallen);
+    const bool isTheEnd = isRoundUp && (seat.extraPins != other.extraPins || extraRound == ExtraRounds);
     TellCupThrow(seat, seat.extra, fallen, isGutter, isTheEnd ? nullptr : &other);
     if (isTheEnd)
         return FinishCupMatch(End::ShowDown, seat.extraPins == other.extraPins  ? nullptr
