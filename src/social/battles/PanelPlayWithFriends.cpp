@@ -15,6 +15,7 @@
 #include "social/friends/FriendWords.h"
 #include "social/friends/InviteFriendManager.h"
 #include "social/friends/PanelPopupInviteFriendsList.h"
+#include "social/friends/PanelPopupSleepFriends.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {
@@ -26,8 +27,9 @@ void PanelPlayWithFriends::OnIn(bool isFirstCall) {
         for (const Ref<UIScrollSection>& section : {m_pHeadFriendListSection, m_pFriendListSection, m_pHeadAddFriendsSection,
                                                     m_pAddFriendsSection, m_pHeadInviteFriendsSection, m_pInviteFriendsSection})
             m_pUIScrollBuilder->AddScrollSection(section);
-        for (Object* row : {m_goHeadFriendList.Get(), m_goFacebookLogin.Get(), m_goFriendListSlot.Get(), m_goHeadAddFriend.Get(),
-                            m_goAddFriendSlot.Get(), m_goHeadInviteFriend.Get(), m_goInviteFriendSlot.Get()})
+        for (Object* row :
+             {m_goHeadFriendList.Get(), m_goFacebookLogin.Get(), m_goSleepFriends.Get(), m_goFriendListSlot.Get(),
+              m_goHeadAddFriend.Get(), m_goAddFriendSlot.Get(), m_goHeadInviteFriend.Get(), m_goInviteFriendSlot.Get()})
             row->SetActive(false);
         FriendManager::ListChanged += Bind<&PanelPlayWithFriends::OnNews>(this);
         AccountManager::Changed += Bind<&PanelPlayWithFriends::ShowReward>(this);
@@ -109,7 +111,10 @@ void PanelPlayWithFriends::CreateFriendList() {
     std::vector<std::string> ids;
     for (const FriendInfo& one : friends) ids.push_back(one.uid);
     Add(*m_pHeadFriendListSection, m_goHeadFriendList, {"HeadFriendList"});
-    if (!AccountManager::Instance()->IsFacebookLogin()) Add(*m_pFriendListSection, m_goFacebookLogin, {"FacebookLogin"});
+    if (!AccountManager::Instance()->IsFacebookLogin())
+        Add(*m_pFriendListSection, m_goFacebookLogin, {"FacebookLogin"});
+    else if (filter.empty() && !m_isFriendListEdit && std::ranges::any_of(friends, PanelPopupSleepFriends::CanWake))
+        Add(*m_pFriendListSection, m_goSleepFriends, {"SleepFriends"});
     Add(*m_pFriendListSection, m_goFriendListSlot, ids, Bind<&PanelPlayWithFriends::OnFriend>(this));
 }
 
@@ -159,6 +164,7 @@ void PanelPlayWithFriends::OnConnected(bool isSuccess) {
     if (isSuccess) OnNews();
 }
 void PanelPlayWithFriends::OnSearchNew() { PopupUI::OpenSearchNewPlayer(); }
+void PanelPlayWithFriends::OnWakeUp() { PopupUI::OpenSleepFriendPopup(); }
 void PanelPlayWithFriends::OnWhatsApp() {
     if (!AppUtility::WhatsAppOpenURL(LocalMgr::Get("Whatsapp_MSG")))
         PopupUI::OpenNotice(LocalMgr::Get("PanelPopupFail_Notice"), LocalMgr::Get("Whatsapp_None"));

@@ -46,6 +46,7 @@ private:
     void OnConnect();
     void OnConnected(bool isSuccess);
     void OnSearchNew();
+    void OnWakeUp();
     void OnWhatsApp();
     void OnEdit();
     void OnBack();
@@ -61,7 +62,7 @@ private:
     Ref<UIScrollBuilder> m_pUIScrollBuilder;
     Ref<UIScrollSection> m_pHeadFriendListSection, m_pFriendListSection, m_pHeadAddFriendsSection, m_pAddFriendsSection,
         m_pHeadInviteFriendsSection, m_pInviteFriendsSection;
-    Ref<Object> m_goHeadFriendList, m_goFacebookLogin, m_goFriendListSlot, m_goHeadAddFriend, m_goAddFriendSlot,
+    Ref<Object> m_goHeadFriendList, m_goFacebookLogin, m_goSleepFriends, m_goFriendListSlot, m_goHeadAddFriend, m_goAddFriendSlot,
         m_goHeadInviteFriend, m_goInviteFriendSlot;
     Ref<TextInput> inputSearch;
     Ref<Label>     labelInviteMsg, labelInvitationRewardReset;
@@ -69,9 +70,9 @@ private:
 
     FIELDS(m_pUIScrollView, m_pUIScrollBuilder, m_pHeadFriendListSection, m_pFriendListSection, m_pHeadAddFriendsSection,
            m_pAddFriendsSection, m_pHeadInviteFriendsSection, m_pInviteFriendsSection, m_goHeadFriendList, m_goFacebookLogin,
-           m_goFriendListSlot, m_goHeadAddFriend, m_goAddFriendSlot, m_goHeadInviteFriend, m_goInviteFriendSlot, inputSearch,
-           labelInviteMsg, labelInvitationRewardReset, btnWhatsApp, goLoading)
-    OPERATIONS(OnInvite, OnInviteAll, OnConnect, OnSearchNew, OnWhatsApp, OnEdit, OnBack)
+           m_goSleepFriends, m_goFriendListSlot, m_goHeadAddFriend, m_goAddFriendSlot, m_goHeadInviteFriend, m_goInviteFriendSlot,
+           inputSearch, labelInviteMsg, labelInvitationRewardReset, btnWhatsApp, goLoading)
+    OPERATIONS(OnInvite, OnInviteAll, OnConnect, OnSearchNew, OnWakeUp, OnWhatsApp, OnEdit, OnBack)
 };
 
 }  // namespace bowling

@@ -27,16 +27,14 @@ void PanelPopupSleepFriends::OnIn(bool) {
     ShowFriends();
 }
 
-void PanelPopupSleepFriends::ShowFriends() {
-    friends->Show(
-        [](const FriendInfo& info) {
-            const TimeSpan away = OVNetwork::Instance()->ServerTime() - info.lastLoginTime;
-            return info.friendType == CommonDefine::FriendType::FacebookFriend &&
-                   away >= TimeSpan::FromDays(ShardConfigInfo::Instance()->SleepUserDayCount()) &&
-                   FacebookManager::Instance()->CanFeedToFriend(info.facebookId);
-        },
-        "PanelSleepFriends_None");
+bool PanelPopupSleepFriends::CanWake(const FriendInfo& info) {
+    const TimeSpan away = OVNetwork::Instance()->ServerTime() - info.lastLoginTime;
+    return info.friendType == CommonDefine::FriendType::FacebookFriend &&
+           away >= TimeSpan::FromDays(ShardConfigInfo::Instance()->SleepUserDayCount()) &&
+           FacebookManager::Instance()->CanFeedToFriend(info.facebookId);
 }
+
+void PanelPopupSleepFriends::ShowFriends() { friends->Show(CanWake, "PanelSleepFriends_None"); }
 
 void PanelPopupSleepFriends::WakeFriend(const std::string& facebookId) {
     m_facebookId = facebookId;
@@ -53,6 +51,7 @@ void PanelPopupSleepFriends::OnFeed(bool isSuccess) {
     FacebookManager::Instance()->Save_FeedDayToFriend(m_facebookId);
     OVNetwork::Instance()->NotifyFacebookInviteQuiescenceFriends(m_facebookId);
     ShowFriends();
+    FriendManager::ListChanged();  // the friends screen leads here only as long as somebody sleeps
 }
 
 }  // namespace bowling

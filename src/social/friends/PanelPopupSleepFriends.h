@@ -10,9 +10,12 @@ class Label;
 namespace bowling {
 
 class FriendList;
+struct FriendInfo;
 
 class PanelPopupSleepFriends final : public UIPopupPanel {
 public:
+    /// He has been away for long, and nobody has tried to wake him lately.
+    static bool CanWake(const FriendInfo& info);
     /// Writes on his page in the social network.
     void WakeFriend(const std::string& facebookId);
 
