@@ -5,6 +5,18 @@
 
 namespace bowling {
 
+/// One touch takes the player there, and he does not read the stake before: a tenth of his chips at most, if that buys any hall.
+static int HallFor(const HousePerson& person, const Player& player) {
+    const Friends::Standing his  = Friends::StandingOf(person, player);
+    const int64_t           most = player.Get(Value::Chips) / 10;
+    int                     hall = his.stage;
+    int64_t                 fee  = 0;
+    for (const auto& stage : StageInfoManager::Instance()->GetStageInfos(CommonDefine::StageType::Matching))
+        if (stage->isAllowFriendBattle && stage->reqLevel <= his.level && stage->entryChip <= most && stage->entryChip > fee)
+            hall = stage->id, fee = stage->entryChip;
+    return hall;
+}
+
 /// Two give him a heart, one asks for one, and one wanted to play.
 void HouseFriends::Greet(Player& player) {
     const int64_t today = UnixNow() / CommonDefine::DaytoSec;
@@ -21,7 +33,7 @@ void HouseFriends::Greet(Player& player) {
         i < 2 ? gifts.Send(his[i]->Pid(), player.Pid(), RewardType::Stamina)
               : gifts.Ask(his[i]->Pid(), player.Pid(), RewardType::Stamina);
     const auto absent = std::ranges::find_if(his, [&](const HousePerson* one) { return !friends.days.IsThere(*one, UnixNow()); });
-    if (absent != his.end()) battles.Miss((*absent)->Pid(), player.Pid(), Friends::StandingOf(**absent, player).stage);
+    if (absent != his.end()) battles.Miss((*absent)->Pid(), player.Pid(), HallFor(**absent, player));
 }
 
 void HouseFriends::OnMatch(int one, int other) {
