@@ -24,6 +24,7 @@
 #include "simulation/ball/BowlingBall.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "simulation/throw/BowlingBallController.h"
+#include "social/battles/PlayWithFriendManager.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
@@ -182,6 +183,24 @@ TEST_F(MatchFlow, AMatchThatIsCalledOffLeavesNothingBehind) {
     RunFor(1);  // the stakes are still on their way
     EXPECT_TRUE(Prefabs().panelVS()->IsActive());
     EXPECT_EQ(Server().CurrentLaneState(), LaneState::Ready);
+}
+
+TEST_F(MatchFlow, AFriendMayRefuseAtOnceAndTheNextOneFindsThePlayerFree) {
+    PlayWithFriendManager& battle = *PlayWithFriendManager::Instance();
+    battle.ReadyFriendBattle({.uid = "Mia", .pid = Rival, .name = "Mia"}, false);
+    GameManager::Instance()->ChangeUIMode(CommonDefine::UIMode::PlayWithFriends);
+    GameManager::Instance()->ChangeGameMode(GameMode::PlayWithFriends);
+    StageManager::Instance()->SetStageIndex(2);
+    PhaseManager::Instance()->ChangePhase(Phase::GameReady);
+    RunFor(0.5f);
+    Server().ChangeLaneState(LaneState::WaitPlayer);
+    Server().JoinFriendBattleAck(true, 0);
+    Server().ChangeLaneState(LaneState::None);  // in the same frame
+    RunFor(1);
+    EXPECT_TRUE(IsShown("btnRetry")) << "or he would wait for nobody";
+
+    PhaseManager::Instance()->ChangePhase(Phase::Mainmenu);
+    EXPECT_FALSE(battle.CurrentOpponentInfo());
 }
 
 TEST_F(MatchFlow, TheSearchGoesOnAtAnotherServer) {

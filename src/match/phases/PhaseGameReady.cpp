@@ -113,6 +113,7 @@ void PhaseGameReady::JoinLaneAck(bool isSuccess, int nErrorCode) {
 void PhaseGameReady::JoinFriendBattleAck(bool isSuccess, int nErrorCode) {
     const auto& rival = Battle().CurrentOpponentInfo();
     if (!isSuccess) return OpenFriendBusy(nErrorCode);
+    m_lastLaneState = LaneState::WaitPlayer;  // a refusal may follow before the next frame
     if (rival) GameZephyn::Instance()->EventVSFriend(false, rival->uid, StageText());
 }
 

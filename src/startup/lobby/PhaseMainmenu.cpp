@@ -290,13 +290,14 @@ void PhaseMainmenu::ReturnToFriends() {
         const bool choosesKind =
             ABTestManager::Instance()->GetTrickshotEnable() && ShardConfigInfo::Instance()->TrickShotFriendMatch();
         game.ChangeGameMode(choosesKind ? GameMode::PlayWithFriendMenu : GameMode::PlayWithFriends);
-        SetState(choosesKind ? State::Menu : State::StageSelect);
-    } else if (game.IsWithFriendGame()) {
-        if (game.CurrentUIMode() == CommonDefine::UIMode::PlayWithFriends) return SetNoticeMove(NoticeMove::PlayWithFriends);
-        PopupUI::OpenTotalRanking(1);
-        game.ChangeGameMode(GameMode::Invalid);
-        if (m_state != State::Menu) SetState(State::Menu);
+        return SetState(choosesKind ? State::Menu : State::StageSelect);
     }
+    battles.CancelFriendBattle();  // it is over, however it has ended: the next friend who asks finds the player free
+    if (!game.IsWithFriendGame()) return;
+    if (game.CurrentUIMode() == CommonDefine::UIMode::PlayWithFriends) return SetNoticeMove(NoticeMove::PlayWithFriends);
+    PopupUI::OpenTotalRanking(1);
+    game.ChangeGameMode(GameMode::Invalid);
+    if (m_state != State::Menu) SetState(State::Menu);
 }
 
 }  // namespace bowling
