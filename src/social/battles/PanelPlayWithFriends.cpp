@@ -81,10 +81,8 @@ Routine PanelPlayWithFriends::UpdateFriends() {
     CreateAddFriends();
     CreateInviteFriend();
     m_pUIScrollBuilder->Reposition();
-    if (std::exchange(m_isNew, false))
-        m_pUIScrollView->MoveTo({});
-    else
-        m_pUIScrollView->MoveTo(place);
+    if (std::exchange(m_isNew, false)) co_return m_pUIScrollView->MoveTo({});  // what has just opened has no size yet
+    m_pUIScrollView->MoveTo(place);
     m_pUIScrollView->Restrict();
 }
 
