@@ -114,6 +114,13 @@ Bond Friends::BondWith(int pid, int other) {
     return bond;
 }
 
+std::vector<int> Friends::KnownBy(int pid) {
+    std::vector<int> others;
+    for (const Bond& bond : BondsOf(pid))
+        if (bond.isFriend || bond.hasAsked) others.push_back(bond.pid);
+    return others;
+}
+
 bool Friends::IsConnected(int pid) const {
     if (HousePersonAt(pid)) return true;
     return std::ranges::any_of(players.Townspeople(), [&](const auto& one) { return one.second == pid; });

@@ -28,6 +28,10 @@ public:
     std::vector<Bond> BondsOf(int pid, bool isWithHouse = false);
     Bond              BondWith(int pid, int other);
     bool              AreFriends(int pid, int other) { return BondWith(pid, other).isFriend; }
+    /// Who has him in his table, as a friend or with a request.
+    std::vector<int> KnownBy(int pid);
+    /// Sends somebody his table anew, if he is there.
+    void TellTable(int pid);
     /// Is he a person of the town?
     bool IsConnected(int pid) const;
 
@@ -78,7 +82,6 @@ private:
     /// What one side knows of the other one: a column of its row, and what it is set to.
     void Write(int pid, int other, const std::string& column, const std::string& value);
     void TellTable(const Player& player);
-    void TellTable(int pid);
     void TellOnline(const Player& player, const std::vector<Bond>& bonds) const;
     /// To a friend, about a player who has come or gone.
     static void TellState(const Player& to, const Player& about, bool isThere);

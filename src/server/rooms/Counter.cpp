@@ -84,8 +84,10 @@ bool Counter::Withdraw(const Account& account) {
     return house.DoFromOutside([&] {
         Player* player = house.players.Find(account.pid);
         if (!player) return;  // he has asked twice
+        const std::vector<int> friends = knownBy(account.pid);
         for (const auto& room : rooms) room->OnSignOut(*player);
         if (!house.players.Withdraw(*player)) throw std::runtime_error("the account cannot be deleted");
+        for (const int pid : friends) tellTable(pid);
         engine::LogInfo(player->Alias(), " has withdrawn his account");
     });
 }

@@ -28,7 +28,9 @@ public:
     Json Greet(int pid);
 
     /// Forgets the player and all that he has. His session stays, or his game would make him a new account at once.
-    bool Withdraw(const Account& account);
+    bool                                     Withdraw(const Account& account);
+    std::function<std::vector<int>(int pid)> knownBy;    ///< whose friends he is, or wants to be;
+    std::function<void(int pid)>             tellTable;  ///< they are told when he has gone
 
 private:
     void Give(const Wishes& wishes);

@@ -154,6 +154,8 @@ void GameServer::OpenRooms() {
     };
 
     counter.sell             = [&till](Player& player, const Json& order) { return till.Take(player, order); };
+    counter.knownBy          = [&friends](int pid) { return friends.KnownBy(pid); };
+    counter.tellTable        = [&friends](int pid) { friends.TellTable(pid); };
     counter.orders["offer"]  = counter.Doing([&shop](const auto& wishes) { StartOffer(shop, wishes); });
     counter.orders["visit"]  = counter.Doing([&friends](const auto& wishes) { CallFriend(friends, wishes); });
     counter.orders["gift"]   = counter.Doing([&](const auto& wishes) { GiveGift(accounts, gifts, wishes); });
