@@ -271,6 +271,25 @@ TEST_F(LaneTest, QuickFireCountsWhatRollsWhenTimeIsUp) {
     EXPECT_TRUE(Says(1, "NotifyQuickFireGameResult", "btEndType=0"));
 }
 
+TEST_F(LaneTest, InQuickFireTheRivalsPinsFallBeforeHisNextThrowIsShown) {
+    for (const int pid : {1, 2}) house.Do([&] { house.players.At(pid)->Set(Value::Level, 5); });
+    Begin(51);
+    Wait(10);
+    Ask(1).SendScore_QuickFire(ServerHost, context, 1, 0, std::vector<uint8_t>(10), false);
+    Ask(1).NewSendBallPath(ServerHost, context, 1, 0, {});
+    Listen();
+    EXPECT_TRUE(Says(1, "NotifyPlayQuickFireResult"));
+    Wait(1);
+    EXPECT_FALSE(Says(2, "NotifyOpponentPlayQuickFireResult") || Says(2, "NotifyNewBallPath"));
+    Wait(0.5);
+    const auto& lines = heard[2];
+    const auto  result =
+        std::ranges::find_if(lines, [](const auto& line) { return line.starts_with("NotifyOpponentPlayQuickFireResult"); });
+    EXPECT_TRUE(std::any_of(result, lines.end(), [](const auto& line) {
+        return line.starts_with("NotifyNewBallPath") && line.find("i16TimeLine=120") != line.npos;
+    })) << testing::PrintToString(lines);
+}
+
 TEST_F(LaneTest, ASingleStageCostsAHeartAndGoesBackAFrameForItsPrice) {
     constexpr int Single = 14;
     const auto    fell   = [this](int pins) {

@@ -1,5 +1,6 @@
 #include "server/matches/Lane.h"
 
+#include "core/Utility.h"
 #include "engine/math/Random.h"
 #include "engine/time/WallClock.h"
 #include "modes/obstacles/QuestionBoxManager.h"
@@ -95,7 +96,7 @@ void Lane::Meet() {
         seat->isReady      = seat->rival != nullptr;
         seat->wantsRematch = seat->isRolling = false;
         seat->stake = seat->rewinds = seat->throws = 0;
-        seat->lastThrow = seat->awayFor = 0;
+        seat->lastThrow = seat->seenAt = seat->awayFor = 0;
         seat->pickedBoxes.clear();
         seat->goal       = 0;
         seat->hasCleared = false;
@@ -245,7 +246,7 @@ void Lane::OnBallPath(Player& player, int16_t time, const CNewBowlingVector& pla
     const Seat* seat = SeatOf(player);
     if (!seat || !HasTurn(*seat) || game.isSingle) return;
     if (game.cup) return Tell(OtherOf(*seat), &GS2C::NotifyThrowBallPathForTournament, player.ActorID(), time, place);
-    Tell(OtherOf(*seat), &GS2C::NotifyNewBallPath, seat->pid, time, place);
+    ShowLive(*seat, time, [=, this](int16_t then) { Tell(OtherOf(*seat), &GS2C::NotifyNewBallPath, seat->pid, then, place); });
 }
 void Lane::OnTrickShotBallPath(Player& player, int16_t time, const CNewBowlingVector& place, float hurdleTime,
                                const CCollisionObstacle& hit) {
@@ -256,7 +257,18 @@ void Lane::OnPinPath(Player& player, int16_t time, const std::vector<CBowlingVec
     const Seat* seat = SeatOf(player);
     if (!seat || !HasTurn(*seat) || game.isSingle || pins.size() > static_cast<size_t>(game.PinCount())) return;
     if (game.cup) return Tell(OtherOf(*seat), &GS2C::NotifyFallPinPathForTournament, player.ActorID(), time, pins);
-    Tell(OtherOf(*seat), &GS2C::NotifyNewPinPath, seat->pid, time, pins);
+    ShowLive(*seat, time, [=, this](int16_t then) { Tell(OtherOf(*seat), &GS2C::NotifyNewPinPath, seat->pid, then, pins); });
+}
+
+/// In quick fire the next throw begins before the other one has seen the last. His client then forgets all that has come, so
+/// what is early waits.
+void Lane::ShowLive(const Seat& seat, int16_t time, std::function<void(int16_t)> show) {
+    const double wait = seat.seenAt - house.Now();
+    if (wait <= 0) return show(time);
+    const auto then = static_cast<int16_t>(time + Utility::FloatToShort(static_cast<float>(wait)));
+    later.emplace(seat.seenAt, [this, show = std::move(show), then] {
+        if (state == State::Playing) show(then);
+    });
 }
 
 void Lane::OnScore(Player& player, const std::vector<uint8_t>& codes, bool isGutter) {
@@ -313,13 +325,17 @@ void Lane::EndThrow(Seat& seat, int fallen, bool isGutter, double lag) {
     });
 }
 
+/// The thrower goes on at once; who watches sees the pins fall first.
 void Lane::EndQuickFireThrow(Seat& seat, int fallen, bool isGutter) {
     seat.isRolling = false;
     seat.usedItems.clear();
-    seat.lastThrow    = house.Now();
-    const Seat& other = OtherOf(seat);
+    seat.lastThrow = house.Now();
+    seat.seenAt    = seat.lastThrow + ViewLag;
     Tell(seat, &GS2C::NotifyPlayQuickFireResult, seat.pid, static_cast<uint8_t>(fallen), isGutter, seat.bowler.Score());
-    Tell(other, &GS2C::NotifyOpponentPlayQuickFireResult, other.pid, seat.pid, seat.bowler.Score());
+    later.emplace(seat.seenAt, [this, &seat, score = seat.bowler.Score()] {
+        const Seat& other = OtherOf(seat);
+        if (state == State::Playing) Tell(other, &GS2C::NotifyOpponentPlayQuickFireResult, other.pid, seat.pid, score);
+    });
 }
 
 void Lane::EndTurnByClock() {

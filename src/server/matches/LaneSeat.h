@@ -27,6 +27,7 @@ struct Lane::Seat {
     int                    goal       = 0;  // how far his mission has come
     bool                   hasCleared = false;
     double                 lastThrow  = 0;
+    double                 seenAt     = 0;   // in quick fire: when the other one has seen his last throw
     double                 awaySince  = -1;  // below 0: he is here
     double                 awayFor    = 0;
 };
