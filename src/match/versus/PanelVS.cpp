@@ -8,6 +8,7 @@
 #include "modes/stages/StageManager.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/score/BowlingPlayerManager.h"
+#include "ui/UIPopupPanelManager.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -87,6 +88,7 @@ void PanelVS::PlayGame() {
 }
 
 void PanelVS::LeaveGame() {
+    UIPopupPanelManager::Unqueue(this);  // it may still wait for the popup before it, and nobody would close it then
     SetOut(leaveGameAnimation);
     Out();
 }
