@@ -125,9 +125,8 @@ struct Alley {
             StageLoader::Instance()->DestroyCurrentAsset();
             if (const auto lanes = Prefabs().minigameRolltheBallLaneController())
                 lanes->Owner()->Send("OnPhaseChange", static_cast<int>(phase));
-        } else if (const auto stage = StageLoader::Instance()->GetStageObject(true)) {
-            stage->OnPhaseChange(static_cast<int>(phase));
         }
+        StageLoader::Instance()->OnPhaseChange(phase);
         if (const auto camera = Prefabs().bowlingCamera()) camera->SetActive(!isRush);
     }
 

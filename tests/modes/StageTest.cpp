@@ -1,3 +1,4 @@
+#include "core/AudioManager.h"
 #include "core/CommonDefine.h"
 #include "core/DownloadAssetManager.h"
 #include "core/Drav_Xts.h"
@@ -89,6 +90,24 @@ TEST_F(Stages, OneAlleyServesBothSidesWhereBothPlayInIt) {
     loader().SetStageRivalAssetID(5002, 3002, false);
     loader().SetStageAssetID("Stage_RubyLounge", false);
     EXPECT_EQ(Name(true), "RubyLounge");
+}
+
+TEST_F(Stages, TheHallIsHeardOnEverybodysTurn) {
+    const auto hall    = Sound::Load("sound/hall/lanes");
+    const auto isHeard = [&] { return AudioManager::Instance()->IsPlaying(hall); };
+    current.SetStageIndex(2);
+    loader().OnPhaseChange(CommonDefine::Phase::GameReady);
+    EXPECT_TRUE(isHeard());
+    loader().SetStageRivalAssetID(5002, 3002, false);
+    EXPECT_TRUE(isHeard()) << "the opponent's own waits in silence";
+    for (const bool isMine : {true, false, true}) {
+        loader().StagePlayerTurn(isMine);
+        EXPECT_TRUE(isHeard()) << isMine;
+    }
+    loader().HideStages();
+    EXPECT_FALSE(isHeard());
+    loader().SetVisible(true, true);
+    EXPECT_TRUE(isHeard()) << "a screen lay over it";
 }
 
 TEST_F(Stages, AnAlleyOfOnesOwnIsWidenedForAHundredPins) {

@@ -104,8 +104,18 @@ void StageLoader::DestroyCurrentAsset() {
 // ---- showing -------------------------------------------------------------------------------------------------------
 
 void StageLoader::SetVisible(bool isVisible, bool isMine) {
-    if (const auto& mine = Side(Keys::My).StageObject) mine->SetActive(isVisible == isMine);
-    if (const auto& rival = Side(Keys::Rival).StageObject) rival->SetActive(isVisible != isMine);
+    const bool  showsMine = isVisible == isMine;
+    const auto &shown     = Side(showsMine ? Keys::My : Keys::Rival).StageObject,
+               &hidden    = Side(showsMine ? Keys::Rival : Keys::My).StageObject;
+    if (hidden) hidden->SetActive(false);
+    if (!shown) return;
+    shown->SetActive(true);
+    shown->OnPhaseChange(static_cast<int>(m_phase));  // halls share their sound, which has gone with the other one
+}
+
+void StageLoader::OnPhaseChange(CommonDefine::Phase phase) {
+    m_phase = phase;
+    if (const auto& mine = Side(Keys::My).StageObject) mine->OnPhaseChange(static_cast<int>(phase));
 }
 
 void StageLoader::HideStages() {

@@ -1,6 +1,7 @@
 // The alleys that are shown: mine, the opponent's, and the one of the shop.
 #pragma once
 
+#include "core/CommonDefine.h"
 #include "core/SceneComponent.h"
 #include "core/define/Modes.h"
 #include "modes/stages/BowlingStageObject.h"
@@ -25,6 +26,8 @@ public:
     /// Of that side, else mine.
     Ref<BowlingStageObject> GetStageObject(bool isMine);
     void                    StagePlayerTurn(bool isMine);
+    /// The hall is heard during matches.
+    void OnPhaseChange(CommonDefine::Phase phase);
     void                    StageEndGame(bool bFireMode);
 
 private:
@@ -44,6 +47,7 @@ private:
     void             StageSetting(Keys key, int laneID, bool isWide);
 
     std::array<StageObjectInfo, static_cast<size_t>(Keys::Max)> m_StageAssets;
+    CommonDefine::Phase                                         m_phase{};
 };
 
 }  // namespace bowling
