@@ -21,8 +21,8 @@ public:
               CommonDefine::EquipSubType tab = CommonDefine::EquipSubType::Standard);
 
     const EquipmentRow& Row() const { return m_row; }
-    /// From which level on he may have it; 0 if nothing keeps him from it.
-    int LockLevel() const { return m_look.isLocked ? m_row.buyLevel : 0; }
+    /// From which level on he may have it; 0 if nothing keeps him from it, or if there is no such thing in the set.
+    int LockLevel() const { return _activeSelf() && m_look.isLocked ? m_row.buyLevel : 0; }
 
 private:
     void OnEnabled() override;
