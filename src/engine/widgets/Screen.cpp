@@ -237,9 +237,9 @@ void Screen::Arrange() {
     constexpr int Most = 8;  // a change travels up and down through nested rows
     Refresh();
     for (Anchor* anchor : now.anchors) anchor->Place();
-    for (Layer& layer : now.layers) layer.room = layer.panel ? layer.panel->BaseClip() : View{layer.camera}.Area();
     for (int pass = 0; pass < Most; ++pass) {
         bool changed = false;
+        for (Layer& layer : now.layers) layer.room = layer.panel ? layer.panel->BaseClip() : View{layer.camera}.Area();
         for (auto row = now.rows.rbegin(); row != now.rows.rend(); ++row) {
             // A row of a list that nobody sees keeps what it has until it comes near.
             if (!now.widgets[At(row->second)].isOut || !row->first->HasFixedSize()) changed |= row->first->Arrange();

@@ -9,8 +9,8 @@ namespace bowling {
 COMPONENT(PanelShopLimitedEdition, UIPopupPanel)
 
 void PanelShopLimitedEdition::OnUpdate() {
-    constexpr float Height = 738, Clock = 62;  // that of the bonus for buying again hangs above the list
-    area->SetSize({area->Size().x, ShopInfoManager::Instance()->IsPurchaseBonusTime() ? Height - Clock : Height});
+    constexpr float Top = 116, Clock = 62;  // that of the bonus for buying again hangs above the list
+    area->margin.top = ShopInfoManager::Instance()->IsPurchaseBonusTime() ? Top + Clock : Top;
 }
 
 void PanelShopLimitedEdition::OnIn(bool) {

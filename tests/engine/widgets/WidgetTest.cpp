@@ -384,6 +384,17 @@ TEST_F(ScrollTest, CodeMovesIt) {
     EXPECT_EQ(Y(), 0);
 }
 
+TEST_F(WidgetTest, AListThatFillsItsPlaceBeginsAtItsTop) {
+    Object* root = Show(R"(
+        <panel> <box name="page" active="no" width="400" fill="height" margin="0 200 0 60"> <scrollView name="list">
+          <column anchor="top" width="400"> <box name="first" size="400 100"/> <box size="400 1500"/> </column>
+        </scrollView> </box> </panel>)");
+    root->FindBelow("page")->SetActive(true);
+    root->FindBelow("list")->Get<ScrollView>()->ResetPosition();  // before it was ever drawn
+    RunFrames(2);
+    EXPECT_EQ(root->FindBelow("first")->Position().y, 480 - 200 - 50);
+}
+
 TEST_F(WidgetTest, PagesComeToRestInTheMiddle) {
     Object* root     = Show(R"(
         <panel> <box size="400 300"> <scrollView axis="Horizontal">
