@@ -1,4 +1,5 @@
 #include "engine/log/Log.h"
+#include "engine/storage/Settings.h"
 
 #include <gtest/gtest.h>
 

@@ -120,6 +120,23 @@ TEST_F(LaneTest, AWholeMatchAndItsRematch) {
     EXPECT_TRUE(Says(second, "NotifyStartGame", "btPlaySequence=1,i64EntryFee=400,i64WinningPrize=800"));
 }
 
+TEST_F(LaneTest, AMegaChanceIsForMoreUntilTheRematch) {
+    matches.megaChances = 100;
+    Begin();
+    EXPECT_TRUE(Says(1, "ReadyToStartReq", "nJackpotRate=3"));
+    EXPECT_TRUE(Says(2, "NotifyStartGame", "i64EntryFee=600,i64WinningPrize=1200"));
+    Ask(1).NotifyLeaveLane(ServerHost, context, 1);
+    Listen();
+    EXPECT_TRUE(Says(2, "NotifyGameResult", "nWinnerPID=2,i64NextReBattleEntryFee=400"));
+    EXPECT_EQ(Purse(1), 10000 - 3 * Fee);
+    EXPECT_EQ(Purse(2), 10000 + 3 * (Won - Fee));
+
+    heard.clear();
+    house.Do([&] { house.players.At(1)->Set(Value::Chips, 5 * Fee); });  // it would cost him more than half
+    Begin();
+    EXPECT_TRUE(Says(1, "NotifyStartGame", "i64EntryFee=200"));
+}
+
 TEST_F(LaneTest, HoweverItEndsTheChipsAreWhereTheyBelong) {
     const auto leave = [this](int pid) { Ask(pid).NotifyLeaveLane(ServerHost, context, pid); };
     const auto away  = [this](int pid, bool isAway) { house.Do([&] { matches.OnAway(*house.players.At(pid), isAway); }); };

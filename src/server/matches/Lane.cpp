@@ -106,11 +106,25 @@ void Lane::Meet() {
         const Seat&   other  = OtherOf(*seat);
         const Player* person = PlayerAt(other);
         const Profile shown  = person ? ProfileOf(house.players, *player, *person) : other.rival->GetProfile();
+        if (HasBonus()) {
+            TellBonus(*player, shown);
+            continue;
+        }
         player->Tell(&GS2C::ReadyToStartVer2Req, shown.info, shown.ball, shown.pins, shown.lane,
                      static_cast<int>(shown.achievements.size()), shown.achievements, layouts, boxes, mission, shown.records,
                      shown.alley, standingCode, fallenCode, shown.isVip);
     }
     if (game.cup) StartCupMatch();
+}
+
+/// By the message that has room for the rate, and knows less of the rival's records.
+void Lane::TellBonus(const Player& player, const Profile& shown) {
+    const auto cups =
+        std::ranges::find(shown.records, static_cast<uint8_t>(eGameMode::Tournament), &CGameRecordForProfile::btGameMode);
+    const bool hasCups = cups != shown.records.end();
+    player.Tell(&GS2C::ReadyToStartReq, shown.info, shown.ball, shown.pins, shown.lane,
+                static_cast<int>(shown.achievements.size()), shown.achievements, layouts, boxes, mission, game.bonusRate,
+                hasCups ? cups->i32TotalPlayCnt : 0, hasCups ? cups->i32TotalWinCnt : 0);
 }
 
 /// What stands on the lane in each frame, the same for both.
@@ -147,7 +161,7 @@ void Lane::OnReady(Player& player) {
 int64_t Lane::FeeAfter(int count) const {
     const int rate = game.isAmongFriends ? Config().FriendsRebattleGrowthRate() : Config().RebattleGrowthRate();
     const int most = game.isAmongFriends ? Config().FriendsRebattleLimitGrowthCount() : Config().RebattleLimitGrowthCount();
-    int64_t   next = game.stage->entryChip;
+    int64_t   next = game.stage->entryChip * (count == 0 ? std::max(1, game.bonusRate) : 1);
     for (int i = 0; i < std::min(count, most); ++i) next *= rate;
     return next;
 }

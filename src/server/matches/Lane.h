@@ -26,7 +26,8 @@ struct LaneGame {
     int                        challengeID = 0, hearts = 1;               ///< of a single stage
     std::shared_ptr<CupMatch>  cup = nullptr;
 
-    Dictionary<uint8_t, int32_t> layouts = {};  ///< what stands on the lane in each frame, where the game itself says so
+    Dictionary<uint8_t, int32_t> layouts   = {};  ///< what stands on the lane in each frame, where the game itself says so
+    int                          bonusRate = 0;   ///< a mega chance: until a rematch, so many times the usual stake; 0 for none
 
     eGameMode Mode() const;
     bool      IsQuickFire() const { return stage->stageType == CommonDefine::StageType::Quickfire; }
@@ -102,6 +103,8 @@ private:
     // ---- before the game
     void    Meet();
     void    DrawLayouts();
+    bool    HasBonus() const { return game.bonusRate > 0 && rematches == 0; }
+    void    TellBonus(const Player& player, const Profile& shown);
     void    Start();
     bool    TakeStakes();
     int64_t FeeAfter(int rematches) const;

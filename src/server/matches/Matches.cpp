@@ -2,6 +2,7 @@
 
 #include "core/ShardConfigInfo.h"
 #include "core/define/Modes.h"
+#include "engine/math/Random.h"
 #include "protocol/PathRecords.h"
 
 namespace bowling {
@@ -123,8 +124,20 @@ void Matches::OnJoin(Player& player, uint8_t type, int32_t stageID, bool, bool i
 
     player.Tell(&GS2C::JoinLaneAck, true, static_cast<int>(ERROR_SUCCESS));
     if (isSingle) return Open(std::move(game), {player.Pid()});
-    if (const auto other = matching.Take(stage->id)) return Open({.stage = stage}, {*other, player.Pid()});
+    if (const auto other = matching.Take(stage->id)) {
+        const std::vector<int> both = {*other, player.Pid()};
+        return Open(DrawGame(stage, both), both);
+    }
     matching.Add(player.Pid(), stage->id, house.Now());
+}
+
+/// Now and then it is for three times the stake, where that is at most half of what anybody has.
+LaneGame Matches::DrawGame(const std::shared_ptr<StageInfo>& stage, const std::vector<int>& pids) const {
+    constexpr int BonusRate = 3;
+    const bool    isHall = stage->stageType == StageType::Matching && stage->id != ShardConfigInfo::Instance()->BeginnerStageID();
+    const auto    isRich = [&](int pid) { return players.Find(pid)->Get(Value::Chips) >= 2 * BonusRate * stage->entryChip; };
+    const bool    isChance = isHall && std::ranges::all_of(pids, isRich) && Random::Range(0, 100) < megaChances;
+    return {.stage = stage, .bonusRate = isChance ? BonusRate : 0};
 }
 
 void Matches::OnRematch(Player& player, int32_t) {
@@ -176,7 +189,7 @@ void Matches::SendRivals() {
     for (const auto& [pid, stageID] : lonely)
         house.Do([&, pid = pid, stageID = stageID] {
             const auto stage = StageInfoManager::Instance()->GetStageInfo(stageID);
-            Open({.stage = stage}, {pid}, rivals->For(*players.Find(pid), *stage));
+            Open(DrawGame(stage, {pid}), {pid}, rivals->For(*players.Find(pid), *stage));
         });
 }
 

@@ -53,6 +53,8 @@ public:
 
     /// Seconds until a rival steps in; on the beginners' stage he is quick.
     double patience = Settings::Number("RivalPatience"), beginnersPatience = 2;
+    /// Of a hundred matches in the halls, so many are for more.
+    int megaChances = Settings::Number("MegaChances");
 
 private:
     /// The player's lane answers; without one nobody does.
@@ -67,9 +69,11 @@ private:
     void OnRematch(Player& player, int32_t);
     void OnStageUsers(Player& player);
     void OnPing(Player& player, const std::vector<int32_t>& pids);
-    void OnRecording(Player& player, const std::string& recording) { rivals->Learn(player, recording, false); }
-    void OnHundredPinsRecording(Player& player, const std::string& recording) { rivals->Learn(player, recording, true); }
-    void SendRivals();
+    /// A match of these two; a rival is none of them.
+    LaneGame DrawGame(const std::shared_ptr<StageInfo>& stage, const std::vector<int>& pids) const;
+    void     OnRecording(Player& player, const std::string& recording) { rivals->Learn(player, recording, false); }
+    void     OnHundredPinsRecording(Player& player, const std::string& recording) { rivals->Learn(player, recording, true); }
+    void     SendRivals();
 
     std::unique_ptr<Rivals>            rivals;
     Matching                           matching;
