@@ -197,6 +197,12 @@ static bool HasPaid(const Values& his) {
     return std::ranges::any_of(his.Of(Value::Purchase), [](const auto& product) { return product.second > 0; });
 }
 
+/// Whoever has another version than the newest can go on playing, and is told of it.
+static bool MayUpdate(const Json& request) {
+    const std::string newest = engine::Settings::Text("NewestVersion");
+    return !newest.empty() && request[Key::ClientBundleVersion].Text() != newest;
+}
+
 Json WebApi::Login(const Json& request, const Place& place) {
     const auto found = accounts.ByUid(request[Key::UID].Text());
     if (!found) return Refusal(Code::Failed_Unknown);
@@ -218,7 +224,8 @@ Json WebApi::Login(const Json& request, const Place& place) {
                      .Set(Key::ServerPort, place.gamePort)
                      .Set(Key::GMT, ZoneOf(request[Key::LocalTime].Text()))
                      .Set(Key::IsViewOfferForSuperSonic, true)
-                     .Set(Key::IsViewOfferForFyber, true);
+                     .Set(Key::IsViewOfferForFyber, true)
+                     .Set(Key::IsSelectiveUpdate, MayUpdate(request));
     if (!account.apple.empty()) reply.Set(Key::IsAppleUser, true);
     reply.Set(Key::PushReg, place.webAddress + "pushReg.aspx");
     for (const auto& keys : Key::FilmPacing)
