@@ -225,7 +225,8 @@ Json WebApi::Login(const Json& request, const Place& place) {
                      .Set(Key::GMT, ZoneOf(request[Key::LocalTime].Text()))
                      .Set(Key::IsViewOfferForSuperSonic, true)
                      .Set(Key::IsViewOfferForFyber, true)
-                     .Set(Key::IsSelectiveUpdate, MayUpdate(request));
+                     .Set(Key::IsSelectiveUpdate, MayUpdate(request))
+                     .Set(Key::IsMonthlyLimitPayment, his->Get(Value::NoChance) != 0);
     if (!account.apple.empty()) reply.Set(Key::IsAppleUser, true);
     reply.Set(Key::PushReg, place.webAddress + "pushReg.aspx");
     for (const auto& keys : Key::FilmPacing)
