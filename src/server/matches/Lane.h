@@ -125,6 +125,7 @@ private:
     void PlayRival(Seat& seat);
     void ShowSamples(const Seat& to, const Seat& thrower, const Rival::Throw& thrown, double start);
     void LetRivalsTalk(const std::function<Rival::Moment(const Seat&)>& momentFor);
+    void LetRivalsGo();
 
     // ---- a match of a cup, LaneCup.cpp
     void    StartCupMatch();

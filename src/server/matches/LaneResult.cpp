@@ -52,6 +52,7 @@ void Lane::Finish(End end, Seat* winner) {
     TellResult(end, winner);
     if (end == End::ShowDown)
         LetRivalsTalk([&](const Seat& one) { return winner == &one ? Rival::Moment::Won : Rival::Moment::Lost; });
+    LetRivalsGo();
     if (game.isSingle) Close();
 }
 

@@ -75,4 +75,19 @@ void Lane::LetRivalsTalk(const std::function<Rival::Moment(const Seat&)>& moment
             });
 }
 
+/// A stranger waits a while to be asked for another game, and no longer once he has had enough. Then the player can look for
+/// somebody else. Beginners have all the time there is.
+void Lane::LetRivalsGo() {
+    if (game.stage->id == ShardConfigInfo::Instance()->BeginnerStageID()) return;
+    for (const auto& seat : seats) {
+        if (!seat->rival) continue;
+        const bool isPatient = seat->rival->WantsRematch(rematches);
+        if (isPatient && game.isAmongFriends) continue;
+        After(isPatient ? house.patience * Random::Range(14.f, 20.f) : Random::Range(9.f, 12.f), [=, this, &seat = *seat] {
+            const bool isAsked = isPatient && OtherOf(seat).wantsRematch;  // he is about to agree
+            if (state == State::Result && !isAsked) Leave(seat, false);
+        });
+    }
+}
+
 }  // namespace bowling
