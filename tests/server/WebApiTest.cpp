@@ -88,6 +88,12 @@ TEST_F(WebApiTest, FromAFirstStartToASignInAndAgainLater) {
     EXPECT_EQ(reply["g58"].To<int>(), std::lround(PhysicsSet().pinMass * 1000));
     for (const char* key : {"c06", "a41", "g15", "g16", "g19", "g37", "g40", "h16", "h19"})
         EXPECT_TRUE(reply[key].IsWhole()) << key;
+    EXPECT_FALSE(reply["g26"].To(true)) << "there is no newer version";
+    Settings::Override("NewestVersion", "v99.0.0");
+    api->Login(uid, onReply);
+    ASSERT_TRUE(Wait() && success);
+    EXPECT_TRUE(reply["g26"].To<bool>());
+    Settings::Override("NewestVersion", "");
 
     api->DormantAccount(uid, 1, onReply);
     api->Login(uid, onReply);
