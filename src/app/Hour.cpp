@@ -2,6 +2,7 @@
 
 #include "app/OwnProcess.h"
 #include "engine/log/Log.h"
+#include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/Pace.h"
@@ -58,7 +59,7 @@ int SpendAnHour(unsigned seed, double minutes) {
         games[name] = StartGame(name, static_cast<unsigned>(chance()), end);
     };
     const auto nextDeath = [&] { return Clock::now() + std::chrono::milliseconds((60 + chance() % 400) * 1000 / pace); };
-    for (auto death = nextDeath(); Clock::now() < end; usleep(100'000)) {
+    for (auto death = nextDeath(); Clock::now() < end && !IsQuitting(); usleep(100'000)) {
         for (const auto& name : {std::string("Ann"), std::string("Ben"), visitor})
             if (!games[name] || games[name]->Answer()) come(name);
         if (Clock::now() < death) continue;
@@ -74,13 +75,14 @@ int SpendAnHour(unsigned seed, double minutes) {
             default: StartServer();
         }
     }
+    if (IsQuitting()) return 1;
     // Whoever was here comes once more, to look at what he has.
     constexpr auto Patience = std::chrono::minutes(2);
     const auto     areDone  = [&] {
         return std::ranges::all_of(games, [](const auto& one) { return one.second->Answer().has_value(); });
     };
     for (const auto& [name, game] : games) come(name);
-    while (Clock::now() < end + Patience && !areDone()) usleep(100'000);
+    while (Clock::now() < end + Patience && !areDone() && !IsQuitting()) usleep(100'000);
     if (!areDone()) return LogError("somebody does not get in any more"), 1;
     const auto faults = Files::Read(Files::SharedFolder() + "/faults");
     if (faults) std::fputs(faults->c_str(), stdout);
