@@ -162,6 +162,18 @@ TEST_F(FriendsTest, TwoWhoBothWantItAreFriends) {
     EXPECT_FALSE(rooms.friends.AreFriends(2, 3));
 }
 
+TEST_F(FriendsTest, NobodyAsksWithoutEnd) {
+    constexpr int Most = 200;
+    for (const int pid : {1, 2, 3}) Enter(pid);
+    house.Do([&] {
+        for (int pid = 1001; pid < 1000 + Most; ++pid)
+            house.Query("INSERT INTO bonds (pid, other, asked) VALUES (1, ?, 1)", {pid});
+    });
+    for (const int other : {2, 3}) Ask(1).InviteInGameFriendReq(ServerHost, context, other);
+    EXPECT_NE(InTable(2, 1), nullptr);
+    EXPECT_EQ(InTable(3, 1), nullptr) << "others would have to wait for his lists";
+}
+
 TEST_F(FriendsTest, EverybodyIsToldOnlyWhatConcernsHim) {
     Enter(1), Enter(2);
     Ask(1).InviteInGameFriendReq(ServerHost, context, 2);

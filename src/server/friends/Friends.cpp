@@ -27,7 +27,7 @@ Friends::Friends(House& house, Matches& matches) : Room(house), matches(matches)
     house.database.Prepare("friends", {"CREATE TABLE bonds (pid INTEGER, other INTEGER, asked INTEGER NOT NULL DEFAULT 0, "
                                        "isBlocked INTEGER NOT NULL DEFAULT 0, wins INTEGER NOT NULL DEFAULT 0, "
                                        "draws INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (pid, other)) WITHOUT ROWID",
-                                       "CREATE INDEX answers ON bonds (asked)"});
+                                       "CREATE INDEX answers ON bonds (asked)", "CREATE INDEX bondsWith ON bonds (other)"});
     house.Do([this] {
         const auto rows = this->house.Query("SELECT MIN(asked) AS next FROM bonds WHERE asked > ?", {looked});
         nextAnswer      = rows[0]["next"].To<int64_t>();
@@ -134,25 +134,24 @@ void Friends::Write(int pid, int other, const std::string& column, const std::st
 // ---- becoming friends ----------------------------------------------------------------------------------------------
 
 COMMON_ERROR_CODE Friends::RefusalFor(int pid, int other) {
-    const Bond         bond    = BondWith(pid, other);
-    const HousePerson* person  = HousePersonAt(other);
-    const auto         friends = [](const std::vector<Bond>& bonds) {
-        return std::ranges::count_if(bonds, [](const Bond& one) { return one.isFriend && !one.isThrough; });
+    const Bond         bond   = BondWith(pid, other);
+    const HousePerson* person = HousePersonAt(other);
+    const auto         isFull = [](const std::vector<Bond>& bonds) {  // also of those who may still say yes
+        return std::ranges::count_if(bonds, [](const Bond& one) { return (one.isFriend || one.hasAsked) && !one.isThrough; }) >=
+               MostFriends;
     };
     if (bond.isFriend) return ERROR_FRIEND_ALREADY_FRIEND;
     if (bond.hasAsked) return ERROR_FRIEND_INVITE_DUPLICATE;
     if (bond.hasBlocked) return ERROR_FRIEND_BLOCK_MY_ACCOUNT;
     if (bond.lastSeen == 0) return ERROR_FRIEND_UNKNOWN_ERROR;
-    if (friends(BondsOf(pid)) >= MostFriends) return ERROR_FRIEND_UNKNOWN_ERROR;
+    if (isFull(BondsOf(pid))) return ERROR_FRIEND_UNKNOWN_ERROR;
     if (person) {
         const auto ofTheHouse = std::ranges::count_if(
             BondsOf(pid, true), [](const Bond& one) { return !one.isThrough && (one.isFriend || one.hasAsked); });
         return ofTheHouse >= MostOfTheHouse ? ERROR_FRIEND_UNKNOWN_ERROR : ERROR_SUCCESS;
     }
     const auto his = BondsOf(other);
-    if (friends(his) >= MostFriends || std::ranges::count(his, true, &Bond::asks) >= MostRequests)
-        return ERROR_FRIEND_UNKNOWN_ERROR;
-    return ERROR_SUCCESS;
+    return isFull(his) || std::ranges::count(his, true, &Bond::asks) >= MostRequests ? ERROR_FRIEND_UNKNOWN_ERROR : ERROR_SUCCESS;
 }
 
 void Friends::OnAsk(Player& player, int32_t other) {
@@ -328,11 +327,17 @@ Friends::Standing Friends::StandingOf(const HousePerson& person, const Player& p
     return standing;
 }
 
+/// He may have thousands of friends, of whom most are away.
 void Friends::TellVisit(const HousePerson& person) {
-    const bool isThere = days.IsThere(person, UnixNow());
-    for (const Bond& bond : BondsOf(person.Pid())) {
-        const Player* player = bond.isFriend && !bond.hasBlocked ? players.InWith(bond.pid) : nullptr;
-        if (!player) continue;
+    const bool    isThere = days.IsThere(person, UnixNow());
+    std::set<int> known;
+    for (const Json& row : house.Query("SELECT other FROM bonds WHERE pid = ?", {person.Pid()}))
+        known.insert(row["other"].To<int>());
+    for (const auto& [id, pid] : players.Townspeople()) known.insert(pid);
+    for (const int pid : known) {
+        const Player* player = players.InWith(pid);
+        const Bond    bond   = player ? BondWith(person.Pid(), pid) : Bond();
+        if (!bond.isFriend || bond.hasBlocked) continue;
         const Standing standing = StandingOf(person, *player);
         player->Tell(&GS2C::NotifyChangeFriendOnlineState, Players::UIDFor(*player, person.Pid()), isThere, standing.level,
                      standing.chips, true);

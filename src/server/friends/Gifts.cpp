@@ -29,7 +29,8 @@ Gifts::Gifts(House& house, Friends& friends) : Room(house), friends(friends) {
          "item INTEGER, amount INTEGER, text TEXT, since INTEGER, until INTEGER)",
          "CREATE INDEX boxes ON gifts (pid)", "CREATE INDEX arrivals ON gifts (since)",
          "CREATE TABLE favours (pid INTEGER, other INTEGER, kind INTEGER, type INTEGER, until INTEGER, "
-         "PRIMARY KEY (pid, other, kind, type)) WITHOUT ROWID"});
+         "PRIMARY KEY (pid, other, kind, type)) WITHOUT ROWID",
+         "CREATE INDEX givers ON gifts (other)"});
     house.Do([this] {
         next = this->house.Query("SELECT MIN(since) AS next FROM gifts WHERE since > ?", {looked})[0]["next"].To<int64_t>();
     });
