@@ -150,6 +150,7 @@ void Challenges::EndWeek() {
 }
 
 void Challenges::Move() {
+    if (!untold.empty()) TellSome();
     const auto event = clock.Move(IsPlayed());
     if (event == SeasonClock::Event::Ends) return CloseWeek();
     if (event == SeasonClock::Event::Closes)
@@ -170,8 +171,16 @@ void Challenges::CloseWeek() {
     if (!isDone) return clock.TryLater();
     Open(next, monday);
     engine::LogInfo("week ", week, " of the challenges begins");
+    for (const Player* player : players.In()) untold.push_back(player->Pid());
+    TellSome();
+}
+
+/// A few at a turn: with thousands of them everybody who plays would have to wait.
+void Challenges::TellSome() {
+    constexpr size_t ATurn = 10;
     house.Do([&] {
-        for (Player* player : players.In()) TellMap(*player), OnNextWeek(*player);
+        for (size_t i = 0; i < ATurn && !untold.empty(); ++i, untold.pop_back())
+            if (Player* player = players.InWith(untold.back())) TellMap(*player), OnNextWeek(*player);
     });
 }
 

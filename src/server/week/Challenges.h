@@ -37,7 +37,7 @@ public:
     void EndWeek();
 
     void   Move() override;
-    double NextDue() const override { return clock.NextDue(IsPlayed()); }
+    double NextDue() const override { return untold.empty() ? clock.NextDue(IsPlayed()) : house.Now(); }
     void   OnSignIn(Player& player) override;
 
 private:
@@ -48,11 +48,13 @@ private:
     void              Open(int number, int64_t end);
     void              CloseWeek();
     void              SendHome(int pid);
+    void              TellSome();
     void              TellMap(const Player& player);
     void              TellProgress(const Player& player);
 
     Matches&                         matches;
     std::vector<CNetWeeklyChallenge> map;
+    std::vector<int>                 untold;  // who has not got it yet
     int                              week = 0;
     SeasonClock                      clock;
 };
