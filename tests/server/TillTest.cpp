@@ -54,7 +54,8 @@ TEST_F(TillTest, AnOrderBringsItsThingsOnce) {
     EXPECT_EQ(player.Get(Value::Chips), 110'000);
 
     Player& other = SignIn(2);
-    EXPECT_FALSE(house.Do([&] { till.Take(other, Json().Set(OVPacketKey::Order, "a").Set("ProductID", Rookie)); }));
+    EXPECT_TRUE(house.Do([&] { answer = till.Take(other, Json().Set(OVPacketKey::Order, "a").Set("ProductID", Rookie)); }));
+    EXPECT_TRUE(answer.IsNull());
     EXPECT_EQ(other.Get(Value::Chips), 10'000) << "it is not his order";
 
     EXPECT_EQ(Order("b", Rookie), static_cast<int>(eWebErrorCode::Failed_AlreadyBuyProduct));

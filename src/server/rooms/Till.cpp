@@ -18,14 +18,16 @@ namespace Key = OVPacketKey;
 constexpr int64_t Grace = 60;  // seconds: he has pressed in time
 
 Till::Till(House& house, const Offers& offers, Members& members) : Room(house), offers(offers), members(members) {
-    house.database.Prepare("orders", {"CREATE TABLE orders (number TEXT PRIMARY KEY, pid INTEGER, answer TEXT) WITHOUT ROWID"});
+    house.database.Prepare("orders", {"CREATE TABLE orders (number TEXT PRIMARY KEY, pid INTEGER, answer TEXT) WITHOUT ROWID",
+                                      "CREATE INDEX ordersOf ON orders (pid)"});
 }
 
 Json Till::Take(Player& player, const Json& order) {
     const std::string& number = order[Key::Order].Text();
     if (number.empty() || number.size() > 64) return {};
-    const Json::List known = house.Query("SELECT answer FROM orders WHERE number = ? AND pid = ?", {number, player.Pid()});
-    if (!known.empty()) return Json::Parse(known.front()["answer"].Text()).value_or(Json());
+    const Json::List known = house.Query("SELECT pid, answer FROM orders WHERE number = ?", {number});
+    if (!known.empty() && known[0]["pid"].To<int>() != player.Pid()) return {};  // somebody else has paid for it
+    if (!known.empty()) return Json::Parse(known[0]["answer"].Text()).value_or(Json());
     Json answer = Sell(player, order[Key::ProductID].To<int>(), order[Key::IsBonusPromised].To<bool>());
     answer.Set(Key::Order, number);
     house.Query("INSERT INTO orders VALUES (?, ?, ?)", {number, player.Pid(), answer.Write()});
