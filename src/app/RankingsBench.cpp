@@ -46,7 +46,7 @@ public:
                             {static_cast<int>(RankingType::League), pid, 1 + pid / 20, 50 * (pid % 900), pid});
             }
         });
-        house.Do([&] { rankings.OnUndone(); });  // they are read anew
+        rankings.Forget();
         for (int pid = 1; pid <= SignedIn; ++pid)
             house.Do([&] { rankings.OnSignIn(house.players.SignIn(pid, **accounts.ByPid(pid))); });
     }

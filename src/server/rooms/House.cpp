@@ -45,6 +45,7 @@ void House::Connect(RmiOutlet& wire, std::function<void(HostId)> endSession) {
 bool House::Do(const Change& change) {
     if (isInStep) return change(), true;
     isInStep = true;
+    ++step;
     outbox.Hold();
     bool isStored = false;
     try {

@@ -28,6 +28,8 @@ public:
 
     /// True if the change is stored. A step inside a step belongs to it.
     bool Do(const Change& change);
+    /// The number of the last step that has begun: a room that has noted it knows what a failed one has touched.
+    int64_t Step() const { return step; }
     /// The same from any other thread, which waits until the game's thread has done it.
     bool DoFromOutside(Change change);
     /// A step for a player's request. A stranger's session ends, and so does that of a player whose request throws.
@@ -90,6 +92,7 @@ private:
     Outbox                outbox;
     std::map<int, double> videos;  // when a player has last told of one; kept when he goes, or coming back would pay
     bool                  isInStep = false;
+    int64_t               step     = 0;
     int64_t               second   = 0;  // in which hearts were last looked after
     std::mutex            guard;
     std::vector<std::shared_ptr<Errand>> errands;

@@ -29,7 +29,8 @@ Rankings::Rankings(House& house, const Challenges& challenges, Gifts& gifts) : R
                      "wins INTEGER, score INTEGER, country TEXT, PRIMARY KEY (type, part, team, place)) WITHOUT ROWID",
                      "CREATE INDEX resultsOf ON results (pid, type, part)",
                      "CREATE TABLE entrants (type INTEGER, pid INTEGER, part INTEGER, team INTEGER, level INTEGER, wins INTEGER, "
-                     "score INTEGER, time INTEGER, country TEXT, PRIMARY KEY (type, pid)) WITHOUT ROWID"});
+                     "score INTEGER, time INTEGER, country TEXT, PRIMARY KEY (type, pid)) WITHOUT ROWID",
+                     "CREATE INDEX entrantsOf ON entrants (pid)"});
     At(Cups);  // or the first player waits until all are read
 }
 
@@ -43,17 +44,21 @@ Standing& Rankings::At(List list) {
 }
 
 void Rankings::Read() {
-    isRead = true;
+    isRead    = true;
+    changedIn = house.Step();
     standings.clear();
     groups.clear();
-    for (const Json& row : house.Query("SELECT * FROM entrants")) {
+    // The first place first, or each of thousands would have to be put in between.
+    for (const Json& row : house.Query("SELECT * FROM entrants ORDER BY score DESC, time, pid")) {
         const List list{RankingType(row["type"].To<int>()), row["part"].To<int>(), row["team"].To<int>()};
         const int  pid = row["pid"].To<int>();
         standings[list].Put({pid, row["level"].To<int>(), row["wins"].To<int>(), row["score"].To<int64_t>(),
                              row["time"].To<int64_t>(), CountryOf(row["country"].Text())});
         if (list.type == RankingType::League) groups[pid] = list;
     }
-    for (const Climb& climb : challenges.Climbs()) {
+    std::vector<Climb> climbs = challenges.Climbs();
+    std::ranges::sort(climbs, std::greater(), &Climb::score);
+    for (const Climb& climb : climbs) {
         const auto rows = house.Query(
             "SELECT country, (SELECT number FROM holdings WHERE pid = ?1 AND name = 'Level' AND id = 0) AS level FROM accounts "
             "WHERE pid = ?1",
@@ -64,9 +69,9 @@ void Rankings::Read() {
 
 void Rankings::PutClimb(const Climb& climb, int level, CountryCode country) {
     Entrant who{climb.pid, level, climb.cleared, climb.score, climb.time, country};
-    At(BestScores).Put(who);
+    Change(BestScores).Put(who);
     who.score = climb.cleared;
-    At(Cleared).Put(who);
+    Change(Cleared).Put(who);
 }
 
 void Rankings::OnClimb(const Player& player) {
@@ -130,7 +135,7 @@ int Rankings::FillingGroup(int league) {
 }
 
 void Rankings::Put(List list, const Entrant& who) {
-    At(list).Put(who);
+    Change(list).Put(who);
     if (list.type == RankingType::League) groups[who.pid] = list;
     house.Query("INSERT OR REPLACE INTO entrants VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)",
                 {static_cast<int>(list.type), who.pid, list.part, list.group, who.level, who.wins, who.score, who.time,
@@ -140,6 +145,7 @@ void Rankings::Put(List list, const Entrant& who) {
 void Rankings::OnChange(Player& player) {
     const int pid = player.Pid();
     if (player.HasWithdrawn()) {
+        changedIn = house.Step();
         for (auto& [list, standing] : standings) standing.Remove(pid);
         groups.erase(pid);
         return;
@@ -170,7 +176,7 @@ void Rankings::ChangeLeague(const Player& player) {
     const auto known = groups.find(player.Pid());
     const List next  = LeagueOf(player);
     if (known == groups.end() || known->second == next) return;
-    Standing& old = At(known->second);
+    Standing& old = Change(known->second);
     Entrant   who = *old.Find(player.Pid());
     who.level     = static_cast<int>(player.Get(Value::Level));
     old.Remove(player.Pid());
@@ -348,9 +354,11 @@ void Rankings::Keep(List list) {
     const CReward forPlaying = list == Cleared ? RewardIn(RankingType::Single, 0, 0) : CReward();
     size_t        place      = 0;
     At(list).Walk(PeopleIn(list), [&](const Entrant& who) {
-        house.Query("INSERT INTO results VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)",
-                    {static_cast<int>(list.type), list.part, list.group, ++place, who.pid, who.level, who.wins, who.score,
-                     TextOf(who.country)});
+        ++place;
+        if (list != Cleared)  // clients keep one list of the map
+            house.Query("INSERT INTO results VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)",
+                        {static_cast<int>(list.type), list.part, list.group, place, who.pid, who.level, who.wins, who.score,
+                         TextOf(who.country)});
         if (HousePersonAt(who.pid)) return true;
         if (const CReward prize = RewardFor(list.type, list, place); prize.Value) gifts.Give(who.pid, prize, text);
         if (forPlaying.Value) gifts.Give(who.pid, forPlaying, "RankPrize_TakingPart");
@@ -365,6 +373,7 @@ void Rankings::CloseWeek() {
     house.Query("DELETE FROM results");
     for (const List list : lists) Keep(list);
     house.Query("DELETE FROM entrants");
+    changedIn = house.Step();
     standings.clear();
     groups.clear();
 }
@@ -393,7 +402,7 @@ CRankingUserHistory Rankings::HistoryOf(const Player& receiver, const View& view
 /// His own result, and the best of those among whom he was.
 void Rankings::OnLastSeason(Player& player) {
     for (View view : ViewsOf(player)) {
-        if (view.list == Cleared) continue;  // clients keep one list of the map
+        if (view.list == Cleared) continue;
         const int        type = static_cast<int>(view.list.type);
         const Json::List mine =
             house.Query("SELECT * FROM results WHERE pid = ? AND type = ? AND part >= ? ORDER BY part LIMIT 1",

@@ -32,13 +32,17 @@ public:
     int ClearedBy(int pid);
     /// Fixes the places and gives what they earn. Belongs into the step that ends the week.
     void CloseWeek();
+    /// The tables have changed behind its back: it reads them anew.
+    void Forget() { isRead = false; }
 
     void   Move() override;
     double NextDue() const override { return nextLook; }
     void   OnSignIn(Player& player) override { Tell(player); }
     void   OnSignOut(Player& player) override { told.erase(player.Pid()); }
     void   OnChange(Player& player) override;
-    void   OnUndone() override { isRead = false; }
+    void   OnUndone() override {
+        if (changedIn == house.Step()) Forget();  // which takes a while
+    }
 
 private:
     /// Who competes with each other.
@@ -69,6 +73,7 @@ private:
 
     // ---- who is where
     Standing&            At(List list);
+    Standing&            Change(List list) { return changedIn = house.Step(), At(list); }  // the same, to move somebody
     void                 Read();
     void                 PutClimb(const Climb& climb, int level, CountryCode country);
     std::vector<Entrant> PeopleIn(List list);
@@ -98,7 +103,8 @@ private:
     const Challenges& challenges;
     Gifts&            gifts;
 
-    bool                          isRead = false;
+    bool                          isRead    = false;
+    int64_t                       changedIn = 0;  // the last step that has moved somebody
     std::map<List, Standing>      standings;
     std::unordered_map<int, List> groups;  // in which league players are, since their first win of the week
 
