@@ -10,7 +10,8 @@ namespace bowling {
 
 using namespace engine;
 
-constexpr int MostRows = 100'000, MostPrinted = 200;
+constexpr int    MostRows = 100'000, MostPrinted = 200;
+constexpr size_t MostEvents = 200;  // in a package: games send twenty, and nobody else gets at the database meanwhile
 
 Reports::Reports(Accounts& accounts) : accounts(accounts) {
     accounts.database.Prepare("reports", {"CREATE TABLE reports (id INTEGER PRIMARY KEY, pid INTEGER, session TEXT, event TEXT, "
@@ -39,6 +40,9 @@ int Reports::Take(const std::string& body, const std::string& checksum) {
     if (checksum != ToBase64(HmacSha1(body, Settings::Text("ZephynHmacKey"))) || !about["user_id"].IsText() ||
         !about["session_id"].IsText() || !events.IsObject())
         return Wrong;
+    size_t count = 0;
+    for (const auto& [type, list] : events.Members()) count += list.Items().size();
+    if (count > MostEvents) return Wrong;
     Database::Transaction transaction(accounts.database);
     for (const auto& [type, list] : events.Members())
         for (Json event : list.Items()) {
