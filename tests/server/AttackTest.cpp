@@ -89,6 +89,17 @@ TEST_F(AttackTest, AnHonestPlayerIsAnsweredWhileOthersFloodTheServer) {
     EXPECT_TRUE(honest.Is(TethraSocket::State::Certified));
 }
 
+TEST_F(AttackTest, NobodySendsToTheWebWithoutEnd) {
+    const WebServer server(accounts, {.files = engine::Files::DataFolder() + "/files"});
+    httplib::Client web("127.0.0.1", server.Port());
+    const auto      letters = [](size_t, httplib::DataSink& sink) { return sink.write("[", 1), sink.done(), true; };
+    const auto      endless = web.Post("/analytics", letters, "text/plain");
+    EXPECT_TRUE(endless && endless->status == 411);
+    web.set_compress(true);
+    const auto packed = web.Post("/analytics", std::string(1000, '['), "text/plain");
+    EXPECT_TRUE(packed && packed->status == 411);
+}
+
 TEST_F(AttackTest, SlowVisitorsHoldUpNobody) {
     auto server = std::make_unique<WebServer>(accounts, WebServer::Param{.files = engine::Files::DataFolder() + "/files"});
     asio::io_context         io;

@@ -21,6 +21,12 @@ static bool IsThisMachine(const std::string& address) {
     return address.starts_with("127.") || address == "::1" || address == "localhost";
 }
 
+/// The limit of the payload holds only for a body whose length stands before it, and packed ones may unfold to anything.
+static bool IsOpenEnded(const Request& request) {
+    return request.has_header("Transfer-Encoding") || request.has_header("Content-Encoding") ||
+           (request.method == "POST" && !request.has_header("Content-Length"));
+}
+
 WebServer::WebServer(Accounts& accounts, const Param& param)
     : accounts(accounts),
       api(accounts, param.files),
@@ -45,6 +51,7 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
     server->set_payload_max_length(1 << 16);
     server->set_tcp_nodelay(true);
     server->set_pre_routing_handler([this](const Request& request, Response& response) {
+        if (IsOpenEnded(request)) return response.status = 411, httplib::Server::HandlerResponse::Handled;
         const bool isHandled = !request.path.starts_with("/mood/") && IsMoody(response);
         return isHandled ? httplib::Server::HandlerResponse::Handled : httplib::Server::HandlerResponse::Unhandled;
     });
