@@ -187,8 +187,8 @@ void GameServer::FrameMove() {
     SendStrangersAway();
 }
 
-std::chrono::microseconds GameServer::Pause() const {
-    double seconds = sessions.HasMore() ? 0 : 0.1;
+std::chrono::microseconds GameServer::Pause() {
+    double seconds = sessions.HasMore() || house.HasErrands() ? 0 : 0.1;
     for (const auto& room : rooms) seconds = std::min(seconds, (room->NextDue() - house.Now()) / house.pace);
     return std::chrono::microseconds(static_cast<int64_t>(std::max(0.0, seconds) * 1e6));
 }

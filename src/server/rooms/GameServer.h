@@ -20,7 +20,7 @@ public:
     /// So many times as fast as real time do matches run: for whoever tries them out.
     void SetPace(double pace) { house.pace = pace; }
     /// How long the next turn may wait if nothing comes.
-    std::chrono::microseconds Pause() const;
+    std::chrono::microseconds Pause();
 
     /// For what comes from the web server.
     Counter& AtCounter() { return counter; }

@@ -104,13 +104,28 @@ size_t House::Draw(std::span<const int> weights) const {
     return place;
 }
 
-void House::Move() {
-    std::vector<std::shared_ptr<Errand>> taken;
-    {
-        const std::lock_guard lock(guard);
-        taken.swap(errands);
+/// However many come from outside, those who play have their turn.
+void House::DoErrands() {
+    constexpr std::chrono::milliseconds TimeATurn(2);
+    for (const auto end = std::chrono::steady_clock::now() + TimeATurn; std::chrono::steady_clock::now() < end;) {
+        std::shared_ptr<Errand> next;
+        {
+            const std::lock_guard lock(guard);
+            if (errands.empty()) return;
+            next = errands.front();
+            errands.pop_front();
+        }
+        next->isDone.set_value(Do(next->change));
     }
-    for (const auto& errand : taken) errand->isDone.set_value(Do(errand->change));
+}
+
+bool House::HasErrands() {
+    const std::lock_guard lock(guard);
+    return !errands.empty();
+}
+
+void House::Move() {
+    DoErrands();
     const int64_t now = engine::WallClock::UtcNow().Ticks() / engine::TimeSpan::PerSecond;
     if (std::exchange(second, now) != now) Do([this] { players.Move(); });
 }

@@ -4,6 +4,7 @@
 #include "protocol/Message.h"
 #include "server/rooms/Players.h"
 
+#include <deque>
 #include <future>
 
 namespace bowling {
@@ -48,6 +49,8 @@ public:
 
     /// One turn: does what others wait for, and what the clock brings.
     void Move();
+    /// Does somebody outside still wait? Then the next turn should come at once.
+    bool HasErrands();
 
     Database&          database;
     OrventoGS2C::Proxy proxy;
@@ -89,13 +92,15 @@ private:
         std::promise<bool> isDone;
     };
 
+    void DoErrands();
+
     Outbox                outbox;
     std::map<int, double> videos;  // when a player has last told of one; kept when he goes, or coming back would pay
     bool                  isInStep = false;
     int64_t               step     = 0;
     int64_t               second   = 0;  // in which hearts were last looked after
     std::mutex            guard;
-    std::vector<std::shared_ptr<Errand>> errands;
+    std::deque<std::shared_ptr<Errand>> errands;
 };
 
 }  // namespace bowling
