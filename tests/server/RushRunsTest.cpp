@@ -76,6 +76,16 @@ TEST_F(RushRunsTest, WhoAsksTwicePaysOnceAndAKilledServerGivesBack) {
     house.Do([&] { runs->OnSignOut(player); });
     runs = std::make_unique<RushRuns>(house);
     EXPECT_EQ(Purse(), std::pair(9'700L, 20L)) << "or one would begin again until it suits";
+
+    player.Set(Value::RushChance, static_cast<int>(Cost::Chip), 1);
+    EXPECT_EQ(Join(Cost::Chip), 1);
+    database.Query("PRAGMA query_only = ON");
+    End(0, 0, 0, 0);
+    EXPECT_FALSE(house.Do([&] { runs->OnSignOut(player); }));
+    database.Query("PRAGMA query_only = OFF");
+    house.Do([&] { runs->OnSignIn(player); });
+    EXPECT_EQ(Purse(), std::pair(9'700L, 20L)) << "its end could not be stored";
+    EXPECT_EQ(Join(Cost::Chip), 1);
 }
 
 TEST_F(RushRunsTest, OnlyWhatCanBeReachedIsBookedAndOnlyOnce) {

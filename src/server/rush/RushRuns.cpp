@@ -120,6 +120,13 @@ void RushRuns::OnEnd(Player& player, int32_t, int32_t chips, int32_t distance, i
     player.Tell(&GS2C::EndBowlingRushGameAck, static_cast<int32_t>(ERROR_SUCCESS), score, chips);
 }
 
+/// He has no run yet: what stands there was left by one whose end could not be stored.
+void RushRuns::OnSignIn(Player& player) {
+    GiveBack(player.Pid());
+    for (const Value value : {Value::Chips, Value::Cash})
+        if (player.Gain(value)) player.Show(value);
+}
+
 /// Nothing goes back, or one would begin again until it suits.
 void RushRuns::OnSignOut(Player& player) { Close(player.Pid()); }
 

@@ -15,6 +15,7 @@ public:
     /// He has run; the result goes out after this.
     std::function<void(Player&, int64_t score)> OnRun = [](Player&, int64_t) {};
 
+    void OnSignIn(Player& player) override;
     void OnSignOut(Player& player) override;
 
 private:
