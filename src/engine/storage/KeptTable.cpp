@@ -7,6 +7,11 @@
 
 namespace engine {
 
+static std::optional<Json> ReadTable(const std::string& text) {
+    auto table = Json::Parse(text);
+    return table && table->IsObject() ? std::move(table) : std::nullopt;
+}
+
 Json& KeptTable::Current() {
     std::string now = Files::DataFolder() + "/" + fileName;
     if (now == path) return values;
@@ -16,9 +21,15 @@ Json& KeptTable::Current() {
     isStored        = text || Files::IsMissing(path);
     if (!isStored) LogError(path, " cannot be read; it stays as it is, and nothing is stored this time");
     if (!text) return values;
-    if (auto read = Json::Parse(*text); read && read->IsObject()) return values = std::move(*read);
+    const std::string last = path + ".last";
+    if (auto read = ReadTable(*text)) {
+        Files::WriteAtomic(last, *text);
+        return values = std::move(*read);
+    }
     rename(path.c_str(), (path + ".broken").c_str());
-    LogError(path, " cannot be read; it was put aside as .broken, and an empty one takes its place");
+    LogError(path, " cannot be read; it was put aside as .broken, and what it was at the last start takes its place");
+    values = ReadTable(Files::Read(last).value_or("")).value_or(Json::Object());
+    Save();
     return values;
 }
 

@@ -66,11 +66,18 @@ TEST_F(StorageTest, PreferencesSurviveAKilledWrite) {
     }
 }
 
-TEST_F(StorageTest, ABrokenFileIsPutAside) {
+TEST_F(StorageTest, ABrokenFileGivesWayToThatOfTheLastStart) {
     const std::string path = Files::DataFolder() + "/preferences.json";
     Files::WriteAtomic(path, "{\"count\":");
     EXPECT_EQ(Preferences::Get("count", 3), 3);
     EXPECT_TRUE(fs::exists(path + ".broken"));
+
+    Preferences::Set("count", 4);
+    for (int starts = 0; starts < 2; ++starts) {
+        Restart();
+        EXPECT_EQ(Preferences::Get("count", 3), 4);
+        Files::WriteAtomic(path, "{\"count\":");
+    }
 }
 
 TEST_F(StorageTest, WhatCannotBeReadStaysAsItIs) {
