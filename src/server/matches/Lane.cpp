@@ -19,6 +19,7 @@ using GS2C = OrventoGS2C::Proxy;
 constexpr double WireTime       = 1;  // for a report that is still on its way
 constexpr double QuickFireDelay = 4, QuickestThrow = 3;
 constexpr double LongestAbsence = 20;  // real seconds in one game; who plays alone lets nobody wait
+constexpr double Flicker        = 5;   // a shorter absence costs nobody the game because the other one leaves
 constexpr int    BeginnerGames  = 2;
 
 static const ShardConfigInfo& Config() { return *ShardConfigInfo::Instance(); }
@@ -362,10 +363,12 @@ void Lane::EndTurnByClock() {
 // ---- coming and going ----------------------------------------------------------------------------------------------
 
 void Lane::OnLeave(Player& player) {
-    if (Seat* seat = SeatOf(player)) Leave(*seat, OtherOf(*seat).awaySince >= 0);
+    Seat*        seat  = SeatOf(player);
+    const double since = seat ? OtherOf(*seat).awaySince : -1;
+    if (seat) Leave(*seat, since >= 0 && house.Now() - since >= Flicker * house.pace);
 }
 
-/// Both get the result, since the leaver waits for it too. Whoever is away when the other one has had enough has lost.
+/// Both get the result, since the leaver waits for it too.
 void Lane::Leave(Seat& seat, bool hasWon) {
     Seat& other = OtherOf(seat);
     if (game.cup) return FinishCupMatch(End::Leave, hasWon ? &seat : &other);
