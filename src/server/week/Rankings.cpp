@@ -252,15 +252,21 @@ void Rankings::TellPlace(const Player& player, const View& view) {
     player.Tell(&GS2C::NotifyPlayerRankingInfoAck, info, view.ScoreType());
 }
 
-/// The house's people climb at any time. What takes longer to count is told to who asks.
+/// The house's people climb at any time. What takes longer to count is told to who asks. Thousands of players hear of it one part
+/// after the other, or their matches would halt.
 void Rankings::Move() {
+    constexpr int Parts = 25;
     if (house.Now() < nextLook) return;
-    nextLook  = house.Now() + LookEvery;
     connected = players.Townspeople();
     house.Do([&] {
-        for (const Player* player : players.In())
-            for (const View& view : ViewsOf(*player))
-                if (!view.IsCut()) TellPlace(*player, view);
+        for (nextLook = std::max(nextLook, house.Now() - LookEvery); nextLook <= house.Now(); nextLook += LookEvery / Parts) {
+            part = (part + 1) % Parts;
+            for (const Player* player : players.In()) {
+                if (player->Pid() % Parts != part) continue;
+                for (const View& view : ViewsOf(*player))
+                    if (!view.IsCut()) TellPlace(*player, view);
+            }
+        }
     });
 }
 

@@ -113,7 +113,8 @@ private:
     std::map<List, std::vector<Regulars::Way>> people;  // of that week
 
     double                                                     nextLook = 0;
-    std::map<int, std::map<std::pair<RankingType, int>, Told>> told;  // by player, ranking and score type
+    int                                                        part     = 0;  // of the players, who were looked at last
+    std::map<int, std::map<std::pair<RankingType, int>, Told>> told;          // by player, ranking and score type
 };
 
 }  // namespace bowling
