@@ -29,6 +29,14 @@ TEST_F(ThanksTest, WhoConnectsIsPaidOnceAndOnlyForHimself) {
                 testing::ElementsAre(
                     "NotifyChangeChip(i64RemainChip=15000,)",
                     "NotifyPayReward(bResult=True,nErrorCode=1,btRewardType=1,btRewardCostType=1,nItemID=0,nCount=5000,)"));
+
+    SignIn(2);
+    ASSERT_TRUE(accounts.Link((**accounts.ByPid(2)).uid, Accounts::Network::Social, "1008"));
+    Player& bob = SignIn(2);  // his game has died before it could tell
+    house.Do([&] { thanks.OnSignIn(bob); });
+    EXPECT_EQ(bob.Get(Value::Chips), 15'000);
+    Ask(2).NotifyFacebookLogin(ServerHost, context, "1008", "Ben");
+    EXPECT_EQ(bob.Get(Value::Chips), 15'000);
 }
 
 TEST_F(ThanksTest, FreeChipsComeEveryFewHoursOrForCash) {

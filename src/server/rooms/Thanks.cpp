@@ -43,8 +43,17 @@ void Thanks::OnConnected(Player& player, const std::string& person, const std::s
     const auto owner = accounts.ByPerson(Accounts::Network::Social, person);
     if (!owner || !*owner || (*owner)->pid != player.Pid()) return;
     players.Renew(player, **owner);  // others see his name and his face from now on
-    if (ShardConfigInfo::Instance()->CanRecvFacebookLoginReward()) Pay(player, Reason::FacebookLogin);
+    PayConnected(player, Player::Told::Yes);
     OnPerson(player);
+}
+
+void Thanks::PayConnected(Player& player, Player::Told told) {
+    if (ShardConfigInfo::Instance()->CanRecvFacebookLoginReward()) Pay(player, Reason::FacebookLogin, told);
+}
+
+/// His game may have died, or the line, before it could tell that he has connected; the title may have done it, too.
+void Thanks::OnSignIn(Player& player) {
+    if (!player.GetAccount().social.empty()) PayConnected(player, Player::Told::Quietly);
 }
 
 /// Once, for his first purchase at the store.
@@ -123,7 +132,7 @@ void Thanks::OnCollect(Player& player, uint8_t type) {
                                            : ERROR_COLLECT_CHIP_NOT_ENOUGH_COOLTIME));
 }
 
-void Thanks::Pay(Player& player, Reason deed) {
+void Thanks::Pay(Player& player, Reason deed, Player::Told told) {
     const int  id  = static_cast<int>(deed);
     const auto row = AccountRewardManager::Instance()->GetRewardInfo(deed);
     if (!IsLeft(player, deed)) return;
@@ -137,6 +146,7 @@ void Thanks::Pay(Player& player, Reason deed) {
     const bool isHis = row->rewardCostType == RewardCostType::Ball && player.Owns(row->rewardItemId);
     const int  count = isHis ? 0 : row->rewardCost;
     Give(player, row->rewardCostType, row->rewardItemId, row->rewardCost);
+    if (told == Player::Told::Quietly) return;
     player.Tell(&GS2C::NotifyPayReward, true, static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS), id,
                 static_cast<int>(row->rewardCostType), row->rewardItemId, count);
 }

@@ -14,9 +14,13 @@ public:
     std::function<void(Player&)> OnPerson = [](Player&) {};
 
     /// The one door for rewards that have a reason in Reward.txt, for every room: looks the row up, counts, gives and tells.
-    static void Pay(Player& player, CommonDefine::RewardType deed);
+    static void Pay(Player& player, CommonDefine::RewardType deed, Player::Told told = Player::Told::Yes);
+
+    void OnSignIn(Player& player) override;
 
 private:
+    static void PayConnected(Player& player, Player::Told told);
+
     void OnRated(Player& player);
     void OnConnected(Player& player, const std::string& person, const std::string& name);
     void OnFreePack(Player& player);
