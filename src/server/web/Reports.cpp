@@ -11,7 +11,8 @@ namespace bowling {
 using namespace engine;
 
 constexpr int    MostRows = 100'000, MostPrinted = 200;
-constexpr size_t MostEvents = 200;  // in a package: games send twenty, and nobody else gets at the database meanwhile
+constexpr size_t LongestFields = 4000;
+constexpr size_t MostEvents    = 200;  // in a package: games send twenty, and nobody else gets at the database meanwhile
 
 Reports::Reports(Accounts& accounts) : accounts(accounts) {
     accounts.database.Prepare("reports", {"CREATE TABLE reports (id INTEGER PRIMARY KEY, pid INTEGER, session TEXT, event TEXT, "
@@ -23,11 +24,11 @@ bool Reports::Keep(const std::string& player, const std::string& session, const 
                    const Json& fields) {
     const auto found = accounts.ByAlias(player);
     if (!found) return false;
-    if (!*found) return true;  // he has withdrawn meanwhile
-    return accounts.database
-        .Query("INSERT OR IGNORE INTO reports (pid, session, event, time, fields) VALUES (?, ?, ?, ?, ?)",
-               {(*found)->pid, session, event, time, fields.Write()})
-        .has_value();
+    const std::string text = fields.Write();
+    if (!*found || text.size() + session.size() > LongestFields) return true;  // he has withdrawn meanwhile, or is no game
+    return accounts.database.Query("INSERT OR IGNORE INTO reports (pid, session, event, time, fields) VALUES (?, ?, ?, ?, ?)",
+                                   {(*found)->pid, session, event, time, text}) &&
+           accounts.database.Query("DELETE FROM reports WHERE id <= (SELECT MAX(id) FROM reports) - ?", {MostRows});
 }
 
 static bool IsType(const std::string& type) {
@@ -52,7 +53,6 @@ int Reports::Take(const std::string& body, const std::string& checksum) {
             event.Erase("event_age");
             if (!Keep(about["user_id"].Text(), about["session_id"].Text(), type, time.To<int64_t>(), event)) return Trouble;
         }
-    accounts.database.Query("DELETE FROM reports WHERE id <= (SELECT MAX(id) FROM reports) - ?", {MostRows});
     return transaction.Commit() ? Fine : Trouble;
 }
 
