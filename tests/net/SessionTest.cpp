@@ -39,11 +39,14 @@ TEST(SessionData, HasFixedBytes) {
 
 TEST(CustomMessageQueue, ForgetsOnlyWhatTheOtherSideHas) {
     CustomMessageQueue queue;
-    for (int i = 0; i < 10; ++i) queue.NotifySendByProxy(ServerHost, "", 3012, {}, {});
+    Message            byte;
+    byte.Write(uint8_t{1});
+    for (int i = 0; i < 10; ++i) queue.NotifySendByProxy(ServerHost, "", 3012, {}, byte);
     for (auto [count, isBelieved, left] :
          {std::tuple{4, true, 6}, {3, false, 6}, {-5, false, 6}, {11, false, 6}, {4, true, 6}, {10, true, 0}}) {
         EXPECT_EQ(queue.RecvLastPacketFromTarget(count), isBelieved) << count;
         EXPECT_EQ(queue.QueueCount(), left) << count;
+        EXPECT_EQ(queue.size, static_cast<size_t>(left)) << count;
     }
 }
 

@@ -132,7 +132,7 @@ bool Client::Certify() {
     // Before any handler can send: what was missed comes first. Before the first certification nothing was sent, and whoever
     // asked has been told so.
     if (isFirst)
-        messageQueue.msgs.clear();
+        messageQueue.msgs.clear(), messageQueue.size = 0;
     else
         ReSend();
 

@@ -33,6 +33,7 @@ public:
     int                       seedIndex            = 1;
     int                       lastPacketFromTarget = 0;
     int                       recvPacketCount      = 0;
+    size_t                    size                 = 0;  ///< of all messages, in bytes
     std::deque<CustomMessage> msgs;
 };
 

@@ -14,7 +14,8 @@ namespace {
 
 constexpr double HandshakeWithin = 10, Patience = 30, ReportEvery = 5;
 constexpr int    ReportAfter = 50, MostWaiting = 10'000, MessagesATurn = 100;
-constexpr auto   TimeATurn = std::chrono::milliseconds(2);  // of one session
+constexpr size_t LargestWaiting = 16 << 20;                      // bytes of messages that a client has not reported to have
+constexpr auto   TimeATurn      = std::chrono::milliseconds(2);  // of one session
 
 double SteadySeconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
@@ -234,7 +235,8 @@ bool SessionServer::SendRmi(std::span<const HostId> hosts, const RmiContext& con
             isAccepted = false;
             continue;
         }
-        if (session->queue.NotifySendByProxy(host, "", 0, context, message) > MostWaiting)
+        const int waiting = session->queue.NotifySendByProxy(host, "", 0, context, message);
+        if (waiting > MostWaiting || session->queue.size > LargestWaiting)
             End(*session, "too many messages wait for the player");
         else if (session->link)
             Send(*session->link, session->queue.msgs.back());
