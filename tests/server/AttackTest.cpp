@@ -89,7 +89,7 @@ TEST_F(AttackTest, AnHonestPlayerIsAnsweredWhileOthersFloodTheServer) {
     EXPECT_TRUE(honest.Is(TethraSocket::State::Certified));
 }
 
-TEST_F(AttackTest, NobodySendsToTheWebWithoutEnd) {
+TEST_F(AttackTest, NoRequestOnTheWebGrowsWithoutEnd) {
     const WebServer server(accounts, {.files = engine::Files::DataFolder() + "/files"});
     httplib::Client web("127.0.0.1", server.Port());
     const auto      letters = [](size_t, httplib::DataSink& sink) { return sink.write("[", 1), sink.done(), true; };
@@ -98,6 +98,11 @@ TEST_F(AttackTest, NobodySendsToTheWebWithoutEnd) {
     web.set_compress(true);
     const auto packed = web.Post("/analytics", std::string(1000, '['), "text/plain");
     EXPECT_TRUE(packed && packed->status == 411);
+
+    const auto part = web.Get("/share.png", httplib::Headers{{"Range", "bytes=0-9"}});
+    EXPECT_TRUE(part && part->body.size() == 10);
+    const auto parts = web.Get("/share.png", httplib::Headers{{"Range", "bytes=0-,0-,0-"}});
+    EXPECT_TRUE(parts && parts->status == 416);
 }
 
 TEST_F(AttackTest, SlowVisitorsHoldUpNobody) {

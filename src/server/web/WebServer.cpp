@@ -52,6 +52,8 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
     server->set_tcp_nodelay(true);
     server->set_pre_routing_handler([this](const Request& request, Response& response) {
         if (IsOpenEnded(request)) return response.status = 411, httplib::Server::HandlerResponse::Handled;
+        // Thousands of overlapping parts would be put together in memory.
+        if (request.ranges.size() > 1) return response.status = 416, httplib::Server::HandlerResponse::Handled;
         const bool isHandled = !request.path.starts_with("/mood/") && IsMoody(response);
         return isHandled ? httplib::Server::HandlerResponse::Handled : httplib::Server::HandlerResponse::Unhandled;
     });
