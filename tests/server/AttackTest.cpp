@@ -103,6 +103,11 @@ TEST_F(AttackTest, NoRequestOnTheWebGrowsWithoutEnd) {
     EXPECT_TRUE(part && part->body.size() == 10);
     const auto parts = web.Get("/share.png", httplib::Headers{{"Range", "bytes=0-,0-,0-"}});
     EXPECT_TRUE(parts && parts->status == 416);
+
+    httplib::Headers many;
+    for (int i = 0; i < 50; ++i) many.emplace("a" + std::to_string(i), std::string(8000, 'x'));
+    const auto reply = web.Get("/share.png", many);
+    EXPECT_FALSE(reply && reply->status == 200);
 }
 
 TEST_F(AttackTest, SlowVisitorsHoldUpNobody) {

@@ -16,7 +16,7 @@ using Clock = std::chrono::steady_clock;
 
 constexpr std::chrono::seconds      RequestWithin(10), ReplyWithin(120);
 constexpr std::chrono::milliseconds HurryWithin(500), Look(100);
-constexpr size_t                    Threads = 64;
+constexpr size_t                    Threads = 64, LargestRequest = 1 << 18;  // bytes with all its headers
 
 /// One request and its reply, plain or with TLS.
 class Visit final : public httplib::Stream {
@@ -45,7 +45,8 @@ public:
     /// Headers are read letter by letter, so a whole piece is fetched at once.
     ssize_t read(char* bytes, size_t size) override {
         if (taken == filled) {
-            const ssize_t count = Fetch();
+            ssize_t count = Fetch();
+            if (count > 0 && (received += static_cast<size_t>(count)) > LargestRequest) count = -1;
             if (count <= 0) return count;
             taken  = 0;
             filled = static_cast<size_t>(count);
@@ -100,7 +101,7 @@ private:
     Clock::time_point       since = Clock::now(), deadline = since + RequestWithin;
     bool                    isAnswering = false;
     char                    buffer[4096];
-    size_t                  taken = 0, filled = 0;
+    size_t                  taken = 0, filled = 0, received = 0;
 };
 
 }  // namespace
