@@ -59,12 +59,23 @@ public:
             own.Query(ByItself);
             for (int i = 1; !stop.stop_requested(); ++i) {
                 std::this_thread::sleep_for(std::chrono::milliseconds(100));
-                if (i % 50 == 0) own.Query("PRAGMA wal_checkpoint(PASSIVE)");
+                if (i % 50 == 0) WorkIn(own);
             }
         });
     }
 
 private:
+    /// While somebody always writes, the journal only grows. So it begins anew before it fills the disk. For that moment nobody
+    /// else writes, so that as little as possible must be left to do.
+    static void WorkIn(Database& own) {
+        constexpr int         Longest = 32'000;  // pages of 4 KB
+        constexpr const char* Aside   = "PRAGMA wal_checkpoint(PASSIVE)";
+        const auto            journal = own.Query(Aside);
+        if (!journal || journal->empty() || journal->front()["log"].To<int>() < Longest) return;
+        own.Query(Aside);
+        own.Query("PRAGMA wal_checkpoint(RESTART)");
+    }
+
     static constexpr const char* ByItself = "PRAGMA wal_autocheckpoint = 0";
 
     std::jthread thread;
