@@ -87,7 +87,8 @@ bool IsHan(char32_t c) { return c == U'々' || (c >= 0x3400 && c < 0xA000); }
 bool MayBreakBetween(char32_t before, char32_t after) {
     if (IsKatakana(before) && IsKatakana(after)) return false;  // words from abroad
     if (after == ' ') return false;
-    if (before == ' ' || before == 0x200B) return true;
+    if (before == ' ') return !StartsNoLine(after) && after != U'—';  // French has a blank before its marks
+    if (before == 0x200B) return true;
     if (StartsNoLine(after) || EndsNoLine(before) || IsAttached(after)) return false;
     return before == '-' || BreaksAnywhere(before) || BreaksAnywhere(after);
 }

@@ -43,6 +43,8 @@ TEST_F(TextLayoutTest, BreaksLinesWhereReadersExpectIt) {
     const float six = Make("今日中に受け").Size().x + 1;
     EXPECT_FLOAT_EQ(Make("今日中に受け取る", Sizing::Wrap, six).Size().x, Make("受け取る").Size().x) << "a word begins the line";
     EXPECT_EQ(Make("ゲームはお休みです", Sizing::Wrap, six).Lines(), 2);
+    const TextLayout french = Make("Bien joué !", Sizing::Wrap, Make("Bien joué").Size().x + 1);
+    EXPECT_FLOAT_EQ(french.Size().x, Make("joué !").Size().x) << "no mark begins a line";
 }
 
 TEST_F(TextLayoutTest, ShrinksToFitButStaysReadable) {
