@@ -4,7 +4,6 @@
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
 #include "data/rankings/RankManager.h"
-#include "engine/text/Format.h"
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
@@ -39,7 +38,8 @@ public:
 
         labelName->SetText(UIUtility::SetLabelTextPossible(labelName, info.Nick, info.UserUID.text));
         labelLevel->SetText(std::to_string(info.Level));
-        labelClearTime->SetText(info.ClearTime == DateTime() ? "" : Format("{0:MM/dd HH:mm:ss}", info.ClearTime.ToLocal()));
+        labelClearTime->SetText(
+            info.ClearTime == DateTime() ? "" : Localisation::Get("ChallengeRanking_ClearTime", info.ClearTime.ToLocal()));
         labelStage->SetText(info.Score < 1 ? ""
                             : bScoreRank   ? Localisation::Get("Number", info.Score)
                                            : Localisation::Get("PanelPopupChallengeRankingSlot_StageClear", info.Score));
