@@ -257,11 +257,13 @@ void TextLayout::LayOut() {
         fontSize -= 0.5f;
         rows = breakLines(block.width);
     }
-    if (wraps && block.align == Align::Center && !splitsWords && rows.size() > 1)  // no line with a last word alone
+    const bool isCentred = block.align == Align::Center;
+    if (wraps && !splitsWords && rows.size() > 1 && (isCentred || rows.back().width * 3 < block.width))  // no last word alone
         for (float narrow = 0, wide = block.width; wide - narrow > 4;) {
             const float middle = (narrow + wide) / 2;
             auto        tried  = breakLines(middle);
-            const bool  fits   = tried.size() == rows.size() && !splitsWords;
+            const bool  isEven = isCentred || tried.back().width <= tried.front().width;
+            const bool  fits   = tried.size() == rows.size() && !splitsWords && isEven;
             if (fits) rows = std::move(tried);
             (fits ? wide : narrow) = middle;
         }
