@@ -10,31 +10,31 @@ const texts = {
   },
   fr: {
     privacy: ["Confidentialité", "Nous conservons ton numéro de joueur, ta progression et tes achats pour que tu retrouves ton compte à ton retour.", "Les autres joueurs voient ton nom, ta photo et tes résultats, jamais l’identifiant de ton compte.", "Tu peux supprimer ton compte à tout moment dans les réglages. Tout ce que nous savons de lui est alors effacé."],
-    terms: ["Conditions d’utilisation", "Joue franc jeu : ni triche, ni insultes.", "Les jetons, l’argent et les tickets font partie du jeu et n’ont aucune valeur en dehors.", "Les jeux de hasard sont réservés aux adultes. Les comptes qui enfreignent les règles peuvent être bloqués."]
+    terms: ["Conditions d’utilisation", "Joue franc jeu : ni triche, ni insultes.", "Les jetons, le cash et les tickets font partie du jeu et n’ont aucune valeur en dehors.", "Les jeux de hasard sont réservés aux adultes. Les comptes qui enfreignent les règles peuvent être bloqués."]
   },
   de: {
     privacy: ["Datenschutz", "Wir speichern deine Spielernummer, deinen Fortschritt und deine Käufe, damit dein Konto da ist, wenn du wiederkommst.", "Andere Spieler sehen deinen Namen, dein Bild und deine Ergebnisse, aber nie die Kennung deines Kontos.", "Du kannst dein Konto jederzeit in den Einstellungen löschen. Damit wird alles gelöscht, was wir darüber wissen."],
-    terms: ["Nutzungsbedingungen", "Spiel fair: kein Betrug, keine Beleidigungen.", "Chips, Bargeld und Tickets gehören zum Spiel und haben außerhalb keinen Wert.", "Glücksspiele sind nur für Erwachsene. Konten, die gegen die Regeln verstoßen, können gesperrt werden."]
+    terms: ["Nutzungsbedingungen", "Spiel fair: kein Betrug, keine Beleidigungen.", "Chips, Cash und Tickets gehören zum Spiel und haben außerhalb keinen Wert.", "Glücksspiele sind nur für Erwachsene. Konten, die gegen die Regeln verstoßen, können gesperrt werden."]
   },
   ru: {
-    privacy: ["Конфиденциальность", "Мы храним ваш номер игрока, ваши достижения и покупки, чтобы аккаунт ждал вашего возвращения.", "Другие игроки видят ваше имя, фото и результаты, но никогда не видят идентификатор аккаунта.", "Аккаунт можно удалить в настройках в любое время. Вместе с ним удаляется всё, что мы о нём знаем."],
-    terms: ["Условия использования", "Играйте честно: без обмана и оскорблений.", "Фишки, деньги и билеты — часть игры и вне её ничего не стоят.", "Азартные игры только для взрослых. Аккаунты нарушителей могут быть заблокированы."]
+    privacy: ["Приватность", "Мы храним твой номер игрока, твои достижения и покупки, чтобы аккаунт ждал твоего возвращения.", "Другие игроки видят твоё имя, фото и результаты, но никогда не видят идентификатор аккаунта.", "Аккаунт можно удалить в настройках в любое время. Вместе с ним удаляется всё, что мы о нём знаем."],
+    terms: ["Условия использования", "Играй честно: без обмана и оскорблений.", "Фишки, купюры и билеты — часть игры и вне её ничего не стоят.", "Азартные игры только для взрослых. Аккаунты нарушителей могут быть заблокированы."]
   },
   es: {
     privacy: ["Privacidad", "Guardamos tu número de jugador, tu progreso y tus compras para que tu cuenta siga ahí cuando vuelvas.", "Los demás jugadores ven tu nombre, tu foto y tus resultados, nunca el identificador de tu cuenta.", "Puedes borrar tu cuenta en los ajustes cuando quieras. Entonces se borra todo lo que sabemos de ella."],
-    terms: ["Condiciones de uso", "Juega limpio: sin trampas ni insultos.", "Las fichas, el dinero y los billetes son parte del juego y no tienen valor fuera de él.", "Los juegos de azar son solo para adultos. Las cuentas que incumplan las reglas pueden bloquearse."]
+    terms: ["Condiciones de uso", "Juega limpio: sin trampas ni insultos.", "Las fichas, los billetes y los boletos son parte del juego y no tienen valor fuera de él.", "Los juegos de azar son solo para adultos. Las cuentas que incumplan las reglas pueden bloquearse."]
   },
   it: {
     privacy: ["Privacy", "Conserviamo il tuo numero di giocatore, i progressi e gli acquisti, così ritrovi il tuo account quando torni.", "Gli altri giocatori vedono il tuo nome, la foto e i risultati, mai l’identificativo del tuo account.", "Puoi eliminare l’account dalle impostazioni in qualsiasi momento. Tutto ciò che sappiamo di esso viene cancellato."],
-    terms: ["Termini e condizioni", "Gioca pulito: niente trucchi e niente insulti.", "Fiche, contanti e biglietti fanno parte del gioco e non hanno valore al di fuori.", "I giochi d’azzardo sono riservati agli adulti. Gli account che infrangono le regole possono essere bloccati."]
+    terms: ["Termini e condizioni", "Gioca pulito: niente trucchi e niente insulti.", "Gettoni, contanti e biglietti fanno parte del gioco e non hanno valore al di fuori.", "I giochi d’azzardo sono riservati agli adulti. Gli account che infrangono le regole possono essere bloccati."]
   },
   pt: {
     privacy: ["Privacidade", "Guardamos seu número de jogador, seu progresso e suas compras para que sua conta esteja aqui quando você voltar.", "Os outros jogadores veem seu nome, sua foto e seus resultados, nunca o identificador da sua conta.", "Você pode excluir sua conta nas configurações a qualquer momento. Tudo o que sabemos sobre ela é apagado."],
-    terms: ["Termos e condições", "Jogue limpo: sem trapaças e sem ofensas.", "Fichas, dinheiro e bilhetes fazem parte do jogo e não têm valor fora dele.", "Jogos de azar são só para adultos. Contas que quebram as regras podem ser bloqueadas."]
+    terms: ["Termos e condições", "Jogue limpo: sem trapaças e sem ofensas.", "Fichas, notas e bilhetes fazem parte do jogo e não têm valor fora dele.", "Jogos de azar são só para adultos. Contas que quebram as regras podem ser bloqueadas."]
   },
   tr: {
     privacy: ["Gizlilik", "Geri döndüğünde hesabın yerinde olsun diye oyuncu numaranı, ilerlemeni ve satın aldıklarını saklıyoruz.", "Diğer oyuncular adını, resmini ve sonuçlarını görür, hesabının kimliğini asla görmez.", "Hesabını ayarlardan istediğin zaman silebilirsin. O zaman hakkında bildiğimiz her şey silinir."],
-    terms: ["Kullanım koşulları", "Adil oyna: hile ve hakaret yok.", "Fişler, para ve biletler oyunun parçasıdır ve oyun dışında değeri yoktur.", "Şans oyunları yalnızca yetişkinler içindir. Kuralları çiğneyen hesaplar kilitlenebilir."]
+    terms: ["Kullanım koşulları", "Adil oyna: hile ve hakaret yok.", "Fişler, nakit ve biletler oyunun parçasıdır ve oyun dışında değeri yoktur.", "Şans oyunları yalnızca yetişkinler içindir. Kuralları çiğneyen hesaplar kilitlenebilir."]
   },
   ja: {
     privacy: ["プライバシー", "また遊びに来たときにアカウントを続けられるよう、プレイヤー番号、進行状況、購入履歴を保存します。", "ほかのプレイヤーに見えるのは名前、写真、成績だけです。アカウントIDが見えることはありません。", "アカウントは設定からいつでも削除できます。そのとき関連する情報もすべて削除されます。"],
@@ -42,7 +42,7 @@ const texts = {
   },
   zh: {
     privacy: ["隐私", "我们会保存你的玩家编号、进度和购买记录，让你回来时账号还在。", "其他玩家能看到你的名字、头像和成绩，但永远看不到你的账号ID。", "你可以随时在设置中删除账号，我们所知道的一切也会随之删除。"],
-    terms: ["使用条款", "公平游戏：禁止作弊，禁止辱骂。", "筹码、现金和门票只属于游戏，在游戏之外没有价值。", "运气类游戏仅限成年人。违反规则的账号可能会被封禁。"]
+    terms: ["使用条款", "公平游戏：禁止作弊，禁止辱骂。", "筹码、现金和票只属于游戏，在游戏之外没有价值。", "运气类游戏仅限成年人。违反规则的账号可能会被封禁。"]
   }
 };
 const language = texts[navigator.language.slice(0, 2)] ? navigator.language.slice(0, 2) : "en";
