@@ -253,7 +253,7 @@ std::string CollectChips(const Line&) {
 /// Whatever takes touches, but for what would end the visit.
 std::string Wander(const Line& words) {
     static const std::regex ends("btn(Sign|Logout|Withdraw|Delete|Quit|Language|Facebook|Apple).*");
-    for (const float end = Time::Real() + std::stof(words.at(1)); Time::Real() < end && IsIn();) {
+    for (const float end = Time::Real() + std::stof(words.at(1)); Time::Real() < end && IsIn() && !IsQuitting();) {
         std::vector<std::string> names;
         for (const Object* root : Roots())
             for (const Button* button : root->GetAllBelow<Button>())
