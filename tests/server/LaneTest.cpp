@@ -55,6 +55,7 @@ protected:
         for (double end = now + seconds; now < end;) {
             now = std::min(end, now + 0.5);
             matches.Move();
+            EXPECT_GT(matches.NextDue(), now) << "the server would turn without a pause";
         }
         Listen();
     }

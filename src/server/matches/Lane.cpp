@@ -400,30 +400,32 @@ void Lane::Move() {
 
     for (const auto& seat : seats)
         if (state != State::Over && !game.isSingle && seat->awaySince >= 0 &&
-            seat->awayFor + now - seat->awaySince > LongestAbsence * house.pace) {
+            seat->awayFor + now - seat->awaySince >= LongestAbsence * house.pace) {
             Leave(*seat, false);
             if (!game.cup) Tell(*seat, &GS2C::NotifyPlayerLeave);  // when he is back he need not wait for a rematch
             return;
         }
 
-    if (deadline <= 0 || now < deadline) return;
+    if (now < TimeIsUp()) return;
     switch (state) {
         case State::Meeting: TellAll(&GS2C::NotifyExpiredStartAckTime); return Close();
         case State::Result: TellAll(&GS2C::NotifyExpiredReBattleWaittingTime); return Close();
+        case State::Playing: return game.IsQuickFire() ? FinishByScore() : EndTurnByClock();
         case State::Over: return;
-        case State::Playing: break;
-    }
-    if (game.IsQuickFire()) {  // a ball that rolls still counts, but not for ever
-        const bool isRolling = std::ranges::any_of(seats, [](const auto& seat) { return seat->isRolling; });
-        if (!isRolling || now > deadline + house.patience * Config().RoundLimitPeriod()) FinishByScore();
-    } else if (seats[turn]->awaySince < 0) {
-        EndTurnByClock();
     }
 }
 
+double Lane::TimeIsUp() const {
+    constexpr double Never = std::numeric_limits<double>::infinity();
+    if (deadline <= 0) return Never;
+    if (state != State::Playing) return deadline;
+    if (!game.IsQuickFire()) return seats[turn]->awaySince < 0 ? deadline : Never;
+    const bool isRolling = std::ranges::any_of(seats, [](const auto& seat) { return seat->isRolling; });
+    return isRolling ? deadline + house.patience * Config().RoundLimitPeriod() : deadline;
+}
+
 double Lane::NextDue() const {
-    double due = later.empty() ? house.Now() + 3600 : later.begin()->first;
-    if (deadline > 0) due = std::min(due, deadline);
+    double due = std::min(TimeIsUp(), later.empty() ? house.Now() + 3600 : later.begin()->first);
     for (const auto& seat : seats)
         if (seat->awaySince >= 0 && !game.isSingle)
             due = std::min(due, seat->awaySince + LongestAbsence * house.pace - seat->awayFor);

@@ -120,6 +120,9 @@ private:
     void ShowLive(const Seat& seat, int16_t time, std::function<void(int16_t time)> show);
     void EndTurnByClock();
     void Leave(Seat& seat, bool hasWon);
+    /// When the clock ends the present state or turn. It waits for who is away, and for a quick-fire ball that rolls, but not for
+    /// ever.
+    double TimeIsUp() const;
 
     // ---- players of the house, LaneRival.cpp
     void PlayRival(Seat& seat);

@@ -180,11 +180,14 @@ void Matches::Move() {
     SendRivals();
 }
 
+double Matches::PatienceAt(int stage) const {
+    return stage == ShardConfigInfo::Instance()->BeginnerStageID() ? beginnersPatience : patience;
+}
+
 void Matches::SendRivals() {
     std::vector<std::pair<int, int>> lonely;
     matching.ForEach([&](int pid, int stage, double since) {
-        const bool isFirst = stage == ShardConfigInfo::Instance()->BeginnerStageID();
-        if (house.Now() - since >= (isFirst ? beginnersPatience : patience)) lonely.emplace_back(pid, stage);
+        if (house.Now() >= since + PatienceAt(stage)) lonely.emplace_back(pid, stage);
     });
     for (const auto& [pid, stageID] : lonely)
         house.Do([&, pid = pid, stageID = stageID] {
@@ -196,7 +199,7 @@ void Matches::SendRivals() {
 double Matches::NextDue() const {
     double due = house.Now() + 3600;
     for (const auto& lane : lanes) due = std::min(due, lane->NextDue());
-    matching.ForEach([&](int, int, double since) { due = std::min(due, since + beginnersPatience); });
+    matching.ForEach([&](int, int stage, double since) { due = std::min(due, since + PatienceAt(stage)); });
     return due;
 }
 

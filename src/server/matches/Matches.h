@@ -73,6 +73,7 @@ private:
     LaneGame DrawGame(const std::shared_ptr<StageInfo>& stage, const std::vector<int>& pids) const;
     void     OnRecording(Player& player, const std::string& recording) { rivals->Learn(player, recording, false); }
     void     OnHundredPinsRecording(Player& player, const std::string& recording) { rivals->Learn(player, recording, true); }
+    double   PatienceAt(int stage) const;
     void     SendRivals();
 
     std::unique_ptr<Rivals>            rivals;
