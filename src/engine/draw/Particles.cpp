@@ -64,10 +64,10 @@ bool Particles::IsPlaying() {
 
 /// Catches up with the game's time.
 void Particles::Follow() {
-    const float now = Time::Now();
-    clock += std::max(now - std::exchange(seen, now), 0.f) * playSpeed;
+    const double now = Time::Now();
+    clock += std::max(now - std::exchange(seen, now), 0.) * playSpeed;
     while (isEmitting) {
-        const float end = began + duration, until = std::min(clock, end);
+        const double end = began + duration, until = std::min(clock, end);
         if (rate > 0)
             for (emitted = std::max(emitted, clock - life.y); emitted + 1 / rate <= until;) Emit(emitted += 1 / rate);
         if (clock < end) break;
@@ -80,7 +80,7 @@ void Particles::Follow() {
     std::erase_if(grains, [this](const Grain& one) { return clock - one.born >= one.life; });
 }
 
-void Particles::Emit(float time) {
+void Particles::Emit(double time) {
     // Even over the cap of the sphere within the cone; in a panel only left and right.
     const float around = isInScene ? Between(0, 2 * Pi) : Between(0, 1) < 0.5f ? 0 : Pi;
     const float up     = isInScene ? Between(std::cos(cone * DegToRad), 1) : std::cos(Between(0, cone) * DegToRad);
@@ -94,7 +94,8 @@ void Particles::Emit(float time) {
 }
 
 Particles::Seen Particles::Look(const Grain& one) const {
-    const float age = clock - one.born, part = Clamp01(age / one.life);
+    const auto  age  = static_cast<float>(clock - one.born);
+    const float part = Clamp01(age / one.life);
     // Drag slows everything down to the speed at which it carries the weight.
     const float way  = drag > 0 ? (1 - std::exp(-drag * age)) / drag : age;
     const float fall = drag > 0 ? (age - way) / drag : age * age / 2;

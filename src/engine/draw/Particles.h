@@ -33,9 +33,10 @@ protected:
 private:
     /// Where it is follows from its age, so nothing is worked out for what nobody sees.
     struct Grain {
-        Vec3  from, velocity;
-        float born, life, size, angle, spin;
-        Color color;
+        Vec3   from, velocity;
+        double born;
+        float  life, size, angle, spin;
+        Color  color;
     };
     /// One as it looks now.
     struct Seen {
@@ -48,7 +49,7 @@ private:
     void OnDisabled() override;
     void Draw(Canvas& canvas) override;
     void Follow();
-    void Emit(float time);
+    void Emit(double time);
     Seen Look(const Grain& grain) const;
 
     friend class ParticleCloud;
@@ -76,7 +77,7 @@ private:
     float                    fade   = 0.3f;  // the last part of a life, in which they vanish
 
     std::vector<Grain> grains;
-    float              clock = 0, seen = 0, began = 0, emitted = 0;
+    double             clock = 0, seen = 0, began = 0, emitted = 0;  // after days a float would stand still between two grains
     bool               isEmitting = false, isInScene = false;
 
     FIELDS(playSpeed, autoPlay, burst, rate, duration, loop, box, cone, speed, life, spin, gravity, drag, tumble, sprite, texture,
