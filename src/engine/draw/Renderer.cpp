@@ -57,6 +57,8 @@ static bool isAtRest = false;
 void Rest(bool isResting) { isAtRest = isResting; }
 
 void Draw() {
+    Texture::ForgetUnseen();  // first, for who is not looked at loads pictures, too
+    SpriteSheet::ForgetUnused();
     if (!Window::IsOpen() || isAtRest) return;
     static Canvas                     canvas;
     static std::vector<const Camera*> cameras;
@@ -75,8 +77,6 @@ void Draw() {
         glClear(GL_COLOR_BUFFER_BIT);
     }
     for (const Camera* camera : cameras) Draw(*camera, canvas);
-    Texture::ForgetUnseen();
-    SpriteSheet::ForgetUnused();
     RestCompiler();
 
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
