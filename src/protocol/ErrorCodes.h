@@ -5,7 +5,7 @@
 
 namespace bowling {
 
-/// The name of a code is also the key of the text that tells the player: `Localise(NameOf(COMMON_ERROR_CODE(code)))`.
+/// The name of a code is also the key of the text that tells the player: `LocalMgr::Get(NameOf(COMMON_ERROR_CODE(code)))`.
 NAMED_ENUM(
     COMMON_ERROR_CODE, ERROR_EXCEPTION = -1, ERROR_FAILED, ERROR_SUCCESS, ERROR_UNKNOWN_SERVER_ERROR = 10,
     ERROR_NETWORK_PROCESS_ERROR = 101, ERROR_JOIN_LANE_UNKNOWN_ERROR = 1001, ERROR_JOIN_LANE_WAITING_FOR_OPPONENT,

@@ -17,7 +17,7 @@ public:
     static constexpr int Cancelled = -99999;
     static constexpr int Late      = -99998;  ///< no answer in time; what was paid is completed by Restore
 
-    /// Success, the store's answer and a result code; the product stands in CurrentProduct.
+    /// Success, the store's answer and a result code; the product stands in `current`.
     Event<bool, const std::string&, int> OnCompleted;
 
     virtual ~Store() = default;
@@ -26,7 +26,7 @@ public:
 
     virtual void SetProducts(std::vector<std::string> productIds) = 0;
     virtual void Buy(const Purchase& purchase)                    = 0;
-    /// Completes once more what was bought to keep, with IsRestoring set.
+    /// Completes once more what was bought to keep, with `isRestoring` set.
     virtual void Restore() = 0;
     /// The price as the player's country writes it; empty if unknown.
     virtual std::string PriceOf(const std::string& productId) const = 0;

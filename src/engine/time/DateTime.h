@@ -24,7 +24,6 @@ public:
     static constexpr TimeSpan FromHours(double hours) { return Of(hours, PerHour); }
     static constexpr TimeSpan FromMinutes(double minutes) { return Of(minutes, PerMinute); }
     static constexpr TimeSpan FromSeconds(double seconds) { return Of(seconds, PerSecond); }
-    static constexpr TimeSpan FromMilliseconds(double milliseconds) { return Of(milliseconds, PerMillisecond); }
 
     constexpr int64_t Ticks() const { return ticks; }
     constexpr int     Days() const { return static_cast<int>(ticks / PerDay); }
@@ -37,7 +36,6 @@ public:
     constexpr double TotalHours() const { return static_cast<double>(ticks) / PerHour; }
     constexpr double TotalMinutes() const { return static_cast<double>(ticks) / PerMinute; }
     constexpr double TotalSeconds() const { return static_cast<double>(ticks) / PerSecond; }
-    constexpr double TotalMilliseconds() const { return static_cast<double>(ticks) / PerMillisecond; }
 
     constexpr TimeSpan operator-() const { return TimeSpan(-ticks); }
     constexpr TimeSpan operator+(TimeSpan other) const { return TimeSpan(ticks + other.ticks); }

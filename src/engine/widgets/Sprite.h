@@ -12,8 +12,7 @@ struct SpriteArt;
 /// template leaves out follows from the picture; one that fills its parent covers it, and what stands over is cut off.
 class Sprite : public Widget {
 public:
-    const std::string& SpriteName() const { return sprite.Name(); }
-    void               SetSprite(std::string_view name) { sprite = name; }
+    void SetSprite(std::string_view name) { sprite = name; }
 
     Vec2 Size() const override;
     Vec2 NaturalSize() const;
