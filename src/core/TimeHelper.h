@@ -9,12 +9,12 @@ namespace bowling {
 
 class TimeHelper {
 public:
-    static float time() { return engine::Time::Now(); }
-    static float realtimeSinceStartup() { return engine::Time::Real(); }
-    static float updateDeltaTime() { return engine::Time::Delta(); }
-    static float fixedDeltaTime() { return engine::Time::PhysicsStep(); }
-    static float timeScale() { return engine::Time::Scale(); }
-    static float DurationTime(float time) { return TimeHelper::time() - time; }
+    static double time() { return engine::Time::Now(); }
+    static double realtimeSinceStartup() { return engine::Time::Real(); }
+    static float  updateDeltaTime() { return engine::Time::Delta(); }
+    static float  fixedDeltaTime() { return engine::Time::PhysicsStep(); }
+    static float  timeScale() { return engine::Time::Scale(); }
+    static float  DurationTime(double time) { return static_cast<float>(TimeHelper::time() - time); }
 
     static void SlowTime() { engine::Time::SetScale(0.1f); }
     static void NormalTime() { engine::Time::SetScale(1); }
@@ -44,10 +44,10 @@ public:
         if (m_fLastPauseTime > 0) m_fStartTime += TimeHelper::realtimeSinceStartup() - m_fLastPauseTime;
     }
     bool  IsPlaying() const { return m_fStartTime > 0; }
-    float time() const { return IsPlaying() ? TimeHelper::realtimeSinceStartup() - m_fStartTime : 0; }
+    float time() const { return IsPlaying() ? static_cast<float>(TimeHelper::realtimeSinceStartup() - m_fStartTime) : 0; }
 
 private:
-    float m_fStartTime = 0, m_fLastPauseTime = 0;
+    double m_fStartTime = 0, m_fLastPauseTime = 0;
 };
 
 /// Play time against a limit, on the game clock.
@@ -80,13 +80,14 @@ public:
     bool  IsPause() const { return m_isPlay && m_fPauseStartTime > 0; }
     float CurrentTime() const {
         if (!m_isPlay) return m_fLastStopTime;
-        return std::max(0.f, (IsPause() ? m_fPauseStartTime : TimeHelper::time()) - m_fPlayStartTime);
+        return static_cast<float>(std::max(0., (IsPause() ? m_fPauseStartTime : TimeHelper::time()) - m_fPlayStartTime));
     }
     float RemainTime() const { return std::max(0.f, m_fLimitTime - CurrentTime()); }
 
 private:
-    float m_fLimitTime = 0, m_fPlayStartTime = 0, m_fPauseStartTime = 0, m_fLastStopTime = 0;
-    bool  m_isPlay = false;
+    float  m_fLimitTime = 0, m_fLastStopTime = 0;
+    double m_fPlayStartTime = 0, m_fPauseStartTime = 0;
+    bool   m_isPlay = false;
 };
 
 /// Played rounds against a limit.

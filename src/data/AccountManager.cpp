@@ -94,8 +94,8 @@ void AccountManager::AddInGameItemCount(CommonDefine::InGameItem item, int count
 
 // ---- what comes by the clock: deadlines in real time since the start, so they run on in a pause
 
-static float Remain(float deadline) { return std::max(0.f, deadline - TimeHelper::realtimeSinceStartup()); }
-static void  SetRemain(float& deadline, float time) {
+static float Remain(double deadline) { return static_cast<float>(std::max(0., deadline - TimeHelper::realtimeSinceStartup())); }
+static void  SetRemain(double& deadline, float time) {
      deadline = TimeHelper::realtimeSinceStartup() + time;
      AccountManager::Changed();
 }

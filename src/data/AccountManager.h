@@ -135,7 +135,7 @@ private:
     AccountManager();
 
     std::map<CommonDefine::InGameItem, int> m_dictIngameItemCount;
-    float                                   m_nextCollectTime = 0, m_nextContinueRewardTime = 0, m_nextStaminaChargeTime = 0;
+    double                                  m_nextCollectTime = 0, m_nextContinueRewardTime = 0, m_nextStaminaChargeTime = 0;
 };
 
 }  // namespace bowling

@@ -91,7 +91,7 @@ private:
     bool               m_isPlaying = false, m_isRematch = false, m_isOpenRewardCenter = false;
     int                m_totalPlayRoundCount = 0, m_totalEndRoundCount = 0, m_rewindCount = 0;
     int                m_strikeCount = 0, m_spareCount = 0, m_strikeCombo = 0;
-    float              m_playRoundTime = 0, m_playQuickfireTime = 0;  // on the real clock
+    double             m_playRoundTime = 0, m_playQuickfireTime = 0;  // on the real clock
     int64_t            m_currentGameEntryChip = 0, m_currentGameWinChip = 0, m_nextGameEntryChip = 0;
     int                m_currentGameBonusRate = 0;
     int                m_lastMyScore = 0, m_lastRivalScore = 0, m_lastGameWinnerPID = 0;

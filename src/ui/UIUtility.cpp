@@ -27,11 +27,12 @@ static void ShowNumber(Label* label, int64_t number) {
 
 Routine ChipLabelAnim(Ref<Label> label, float startTime, float endTime, int64_t startChip, int64_t endChip, bool setFirstTime,
                       VoidDelegate delegateEnd) {
-    const float duration = endTime - startTime, begin = TimeHelper::time() + startTime;
+    const float  duration = endTime - startTime;
+    const double begin    = TimeHelper::time() + startTime;
     if (setFirstTime) ShowNumber(label, startChip);
     co_await Seconds(startTime);
     while (TimeHelper::time() < begin + duration) {
-        const float part = std::clamp((TimeHelper::time() - begin) / duration, 0.f, 1.f);
+        const float part = Clamp01(TimeHelper::DurationTime(begin) / duration);
         ShowNumber(label, startChip + static_cast<int64_t>(part * static_cast<float>(endChip - startChip)));
         co_await NextFrame();
     }

@@ -26,7 +26,7 @@ private:
     std::string        path;
     Image              image;
     std::future<Image> decoding;
-    float              used = 0;  // when, on the real clock
+    double             used = 0;  // when, on the real clock
 };
 
 struct SpriteArt {

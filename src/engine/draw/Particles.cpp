@@ -67,7 +67,7 @@ void Particles::Follow() {
     const double now = Time::Now();
     clock += std::max(now - std::exchange(seen, now), 0.) * playSpeed;
     while (isEmitting) {
-        const double end = began + duration, until = std::min(clock, end);
+        const double end = began + duration, until = std::min(clock, end) + 1e-6;  // steps of a tenth miss a second by a hair
         if (rate > 0)
             for (emitted = std::max(emitted, clock - life.y); emitted + 1 / rate <= until;) Emit(emitted += 1 / rate);
         if (clock < end) break;

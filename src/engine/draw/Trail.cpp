@@ -13,7 +13,7 @@ void Trail::Follow() {
     const uint64_t now = Time::Frame(), last = std::exchange(frame, now);
     if (now == last) return;
     if (now != last + 1) knots.clear();
-    const float     time  = Time::Now();
+    const double    time  = Time::Now();
     const Vec3      place = Owner()->Position() - Vec3(0, drop * Owner()->WorldScale().y, 0);
     constexpr float Jump  = 2;  // nobody moves as far in a frame: it was put there
     if (!knots.empty() && Distance(knots.back().place, place) > Jump) knots.clear();

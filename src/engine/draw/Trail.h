@@ -18,8 +18,8 @@ public:
 
 private:
     struct Knot {
-        Vec3  place;
-        float time;
+        Vec3   place;
+        double time;
     };
 
     void Show(Sight& sight) override;

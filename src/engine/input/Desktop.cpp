@@ -121,7 +121,7 @@ float mostTilt = 0.3f, tiltRate = 1;
 /// steering counts from how the device was held in the moment of the throw.
 void ReadTilt() {
     static Vec2    lean;
-    static float   last = 0;
+    static double  last = 0;
     const float    step = tiltRate * (Time::Real() - std::exchange(last, Time::Real()));
     const uint8_t* keys = SDL_GetKeyboardState(nullptr);
     const auto     to   = [&](float now, int more, int less) {

@@ -20,7 +20,7 @@ struct Deed {
     enum class What { Down, Move, Up } what;
     std::vector<Vec2> way;  // one point, or those of a swipe
     float             seconds = 0;
-    float             begin   = -1;  // real time
+    double            begin   = -1;  // real time
 };
 
 struct Finger {
@@ -68,7 +68,7 @@ bool Take(Finger& finger, Touch& touch) {
                 break;
             case Deed::What::Move: {
                 if (deed.begin < 0) deed.begin = Time::Real() - Time::Delta();
-                const float share = deed.seconds > 0 ? Clamp01((Time::Real() - deed.begin) / deed.seconds) : 1;
+                const float share = deed.seconds > 0 ? Clamp01((Time::Real() - deed.begin + 1e-6) / deed.seconds) : 1;
                 finger.position   = PointOn(deed.way, share);
                 touch.phase       = finger.position == before ? Touch::Phase::Still : Touch::Phase::Moved;
                 done              = share >= 1;

@@ -35,7 +35,7 @@ bool                               hasToldQuit = false;
 int                                targetRate  = 50;
 float                              frameLength = 0.02f;
 
-constexpr float ToSeconds(int64_t micros) { return static_cast<float>(static_cast<double>(micros) * 1e-6); }
+constexpr double ToSeconds(int64_t micros) { return static_cast<double>(micros) * 1e-6; }
 
 void TakeTurns(Stage stage) {
     const auto& all = turns[static_cast<int>(stage)];
@@ -100,13 +100,13 @@ void Frame(int64_t elapsed) {
 }  // namespace
 
 namespace Time {
-float    Delta() { return ToSeconds(clocks.inPhysics ? clocks.step : clocks.delta); }
-float    Now() { return ToSeconds(clocks.inPhysics ? clocks.physics : clocks.game); }
-float    Real() { return ToSeconds(clocks.real); }
+float    Delta() { return static_cast<float>(ToSeconds(clocks.inPhysics ? clocks.step : clocks.delta)); }
+double   Now() { return ToSeconds(clocks.inPhysics ? clocks.physics : clocks.game); }
+double   Real() { return ToSeconds(clocks.real); }
 int64_t  RealMicroseconds() { return clocks.real; }
 float    Scale() { return clocks.scale; }
 void     SetScale(float scale) { clocks.scale = std::max(scale, 0.f); }
-float    PhysicsStep() { return ToSeconds(clocks.step); }
+float    PhysicsStep() { return static_cast<float>(ToSeconds(clocks.step)); }
 void     SetPhysicsStep(float seconds) { clocks.step = std::max<int64_t>(std::llround(seconds * 1e6), 1000); }
 uint64_t Frame() { return clocks.frame; }
 }  // namespace Time
@@ -203,7 +203,7 @@ bool RunUntil(const std::function<bool()>& condition, float limit) {
     using Clock = std::chrono::steady_clock;
     // Servers and other processes don't hurry as the game's time does.
     const auto patience = Clock::now() + std::chrono::duration<float>(Pace() > 1 ? limit : 0);
-    for (float end = Time::Real() + limit; !condition();) {
+    for (const double end = Time::Real() + limit; !condition();) {
         if ((Time::Real() >= end && Clock::now() >= patience) || quitting) return false;
         RunFrames(1);
     }

@@ -6,11 +6,12 @@
 namespace engine::Time {
 
 /// Game time: scaled, stands still at scale 0. Inside physics steps both read the step's own values.
-float Delta();
-float Now();
+float  Delta();
+double Now();
 
-/// Seconds since the start, unscaled, running on in pause and background.
-float   Real();
+/// Seconds since the start, unscaled, running on in pause and background. Whoever keeps a moment keeps it as it is: after two
+/// days a float knows no single frames any more.
+double  Real();
 int64_t RealMicroseconds();
 
 float Scale();

@@ -274,7 +274,7 @@ void Life::Resume(uint64_t id) {
     one->executing = false;
     one->waitsFrom = Time::Frame();
     if (!one->ended && !frame.done()) {
-        one->due = static_cast<double>(Time::Now()) + frame.promise().wait.seconds;
+        one->due = Time::Now() + frame.promise().wait.seconds;
         return;
     }
     const bool finished = !one->ended;
@@ -316,7 +316,7 @@ void Life::RunRoutines() {
         bool               due  = false;
         switch (wait.what) {
             case RoutineWait::For::NextFrame: due = true; break;
-            case RoutineWait::For::Time: due = one.due <= static_cast<double>(Time::Now()) + 1e-6; break;
+            case RoutineWait::For::Time: due = one.due <= Time::Now() + 1e-6; break;
             case RoutineWait::For::Condition: Guarded(*one.owner, "condition", [&] { due = wait.test(wait.closure); }); break;
             case RoutineWait::For::Routine: due = !IsRunning(wait.routine); break;
             case RoutineWait::For::EndOfFrame: break;
@@ -346,7 +346,7 @@ static void Insert(PendingCall call) {
 }
 
 void Component::Schedule(const Action<>& call, float seconds, float every) {
-    Insert({call, static_cast<double>(Time::Now()) + std::max(seconds, 0.f), every, ++Now().lastCall});
+    Insert({call, Time::Now() + std::max(seconds, 0.f), every, ++Now().lastCall});
 }
 void Component::Unschedule(const Action<>& call) {
     std::erase_if(Now().calls, [&](const PendingCall& one) { return one.call == call; });
@@ -358,7 +358,7 @@ bool Component::IsScheduled(const Action<>& call) const {
 void Life::RunCalls() {
     auto&          all  = ::engine::Now().calls;
     const uint64_t last = ::engine::Now().lastCall;  // what is asked for meanwhile waits for the next frame
-    const double   now  = static_cast<double>(Time::Now()) + 1e-6;
+    const double   now  = Time::Now() + 1e-6;
     for (size_t i = 0; i < all.size() && all[i].due <= now;) {
         if (all[i].number > last) {
             ++i;

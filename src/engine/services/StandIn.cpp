@@ -15,13 +15,13 @@ std::map<std::string, Instruction, std::less<>> instructions;
 
 struct Pending {
     uint64_t              frame;  // of the question
-    float                 due;
+    double                due;
     std::function<void()> answer;
 };
 std::vector<Pending> pending;
 
 void AnswerWhatIsDue() {
-    const auto           isDue = [](const Pending& p) { return p.frame != Time::Frame() && p.due <= Time::Real(); };
+    const auto           isDue = [](const Pending& p) { return p.frame != Time::Frame() && p.due <= Time::Real() + 1e-6; };
     std::vector<Pending> due;
     std::copy_if(pending.begin(), pending.end(), std::back_inserter(due), isDue);
     std::erase_if(pending, isDue);

@@ -103,7 +103,7 @@ void Close() {
 /// Headphones are unplugged, servers restart. True when there is a device again.
 static bool HasReturned() {
     constexpr float Every = 2;  // seconds
-    static float    next  = 0;
+    static double   next  = 0;
     if (!isWanted || (Time::Real() < next && Time::Real() > next - Every)) return false;
     next            = Time::Real() + Every;
     int isConnected = 0;

@@ -69,7 +69,7 @@ private:
     float                  volume = 1, pitch = 1;
     mutable bool           running  = false;  // until somebody sees that it has ended
     mutable float          position = 0;      // at the moment `since`
-    float                  since    = 0;      // real time
+    double                 since    = 0;      // real time
     unsigned               voice    = 0;      // of the device
     std::shared_ptr<Sound> heard, take;       // the clip, and what the device plays of it
 
@@ -80,7 +80,7 @@ namespace SoundDevice {
 
 /// What was started since the last look: lets a script check a throw by its sounds.
 struct Started {
-    float       time = 0;
+    double      time = 0;
     std::string clip;
     float       volume = 1, pitch = 1;
 };

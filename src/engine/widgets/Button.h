@@ -46,7 +46,7 @@ private:
     Named<Shape>     disabledShape{"disabled"};
     Color            disabledColor = Color::Hex(0x6D7296);
     bool             isDown        = false;
-    float            changedAt     = -1;  // real time
+    double           changedAt     = -1;  // real time
 
     friend struct FieldAccess;
     template <class List>
@@ -80,7 +80,7 @@ private:
     bool         on = false, hasStarted = false;
     Named<Shape> onShape, knob, onKnob;  // a knob makes it a switch
     Color        onTextColor;
-    float        changedAt = -1;
+    double       changedAt = -1;
 
     FIELDS(on, change, group, canBeNone, onShape, onTextColor, knob, onKnob)
 };

@@ -46,7 +46,7 @@ private:
     void Edit(std::string_view text);
 
     std::string composing;
-    float       editedAt = 0;  ///< real time; the caret blinks from then on
+    double      editedAt = 0;  ///< real time; the caret blinks from then on
     Vec2        caret;
 
     friend struct FieldAccess;

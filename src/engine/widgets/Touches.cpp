@@ -92,10 +92,10 @@ void Touches::Move(Finger& finger, const Touch& touch) {
 void Touches::End(Finger& finger, const Touch& touch) {
     constexpr float    DoubleClick = 0.35f;  // seconds between two clicks
     static Ref<Widget> lastClicked;
-    static float       lastClickAt = 0;
+    static double      lastClickAt = 0;
 
     for (Ref<ScrollView> view = finger.nearest, next; view; view = next) {
-        next = Around(*view.Get());
+        next                = Around(*view.Get());
         const bool scrolled = finger.scrolls && view == finger.view;
         scrolled ? view->EndDrag() : view->LetGo();
     }

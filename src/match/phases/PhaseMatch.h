@@ -69,7 +69,7 @@ private:
 
     std::vector<bool> m_nextPinStates;  // what stands for the next throw of the frame
     bool              m_isRounding               = false;
-    float             m_endRoundTime             = 0;  // in game time; 0 for none
+    double            m_endRoundTime             = 0;  // in game time; 0 for none
     int               m_currentQuestionItemCount = 0;
 
     FIELDS(gameUI, OPTIONAL(gameUIScore), bgmAudioClip, OPTIONAL(m_ObjLoading))

@@ -61,7 +61,7 @@ const WeeklyChallengeInfo::Friends* WeeklyChallengeInfo::GetFriendState(int nCha
 }
 
 float WeeklyChallengeInfo::NextUpdateRemainTime() const {
-    return std::max(0.f, m_fNextUpdateRemainTime - TimeHelper::realtimeSinceStartup());
+    return static_cast<float>(std::max(0., m_fNextUpdateRemainTime - TimeHelper::realtimeSinceStartup()));
 }
 
 bool WeeklyChallengeInfo::CheckClearLastStage() const {

@@ -48,7 +48,7 @@ private:
     std::map<int, Friends>                  m_DicWeeklyChallengeFriendState;
     Event<bool>                             m_NotifyUpdateServer;
     bool                                    m_bIsUpdateServer       = false;
-    float                                   m_fNextUpdateRemainTime = 0;  // on the real clock
+    double                                  m_fNextUpdateRemainTime = 0;  // on the real clock
     int                                     m_nCurChallengeID       = 1;
 };
 

@@ -89,18 +89,19 @@ public:
 private:
     /// What obstacles have done to it in this throw. Numbers below 0 stand for "nothing".
     struct HurdleEffects {
-        bool  m_isInMagneticArea = false, m_isInFanArea = false;  // one push an entry
-        bool  m_ScreenBlockEffect = false, m_isTiltReverse = false, m_isEarthQuake = false;
-        bool  m_Dynamite = false, m_isActivateSpringTrap = false, m_isInToadTongue = false;
-        float m_DynamiteStartTime = 0, m_springTrapStartTime = 0, m_toadTongueStartTime = 0;
-        Vec3  m_toadTongueStartPosition, m_toadTongueEndPosition;
-        float m_fStainedOil = -1, m_fOnMayonnaiseHole = -1;  // factors on the tilt
-        float m_fFrozen = -1, m_fBanana = -1;                // one kick to a random side
+        bool   m_isInMagneticArea = false, m_isInFanArea = false;  // one push an entry
+        bool   m_ScreenBlockEffect = false, m_isTiltReverse = false, m_isEarthQuake = false;
+        bool   m_Dynamite = false, m_isActivateSpringTrap = false, m_isInToadTongue = false;
+        double m_DynamiteStartTime = 0, m_springTrapStartTime = 0, m_toadTongueStartTime = 0;
+        Vec3   m_toadTongueStartPosition, m_toadTongueEndPosition;
+        float  m_fStainedOil = -1, m_fOnMayonnaiseHole = -1;  // factors on the tilt
+        float  m_fFrozen = -1, m_fBanana = -1;                // one kick to a random side
     };
     struct SizeEvent {
         BallSizeEventTypes m_BallSizeEventStep = BallSizeEventTypes::None;
         float              m_CurrBallSize = 0, m_DestBallSize = 0, m_OriBallSize = 0;
-        float              m_BallChangeSpeed = 0, m_BallSizeEventTime = 0, m_BallSizeEventStartTime = 0;
+        float              m_BallChangeSpeed = 0, m_BallSizeEventTime = 0;
+        double             m_BallSizeEventStartTime = 0;
     };
 
     void Wake() override;
@@ -139,14 +140,15 @@ private:
     std::string m_design;
     Ref<Object> m_tfSubBallRoot, ballAssetRoot, m_ObjMainBall, m_ObjSubBall1, m_ObjSubBall2;
 
-    float m_BallRadius = 0.23f, m_resetMass = 1, m_currentMassScale = 1;
-    Vec3  m_resetPosition, m_resetScale{1, 1, 1}, m_vtOldVelocity, m_vtOldAngularVelocity;
-    Quat  m_resetRotation;
-    bool  m_isStart = false, m_isRoll = false, m_isProcessed = false, m_isGutter = false, m_isJump = false;
-    bool  m_bIsNoGutterItem = false, m_isSplitBall = false, m_isCollisionPin = false;
-    bool  m_isCollisionHurdle = false, m_isCollisionRePlay = false;  // the rush: stopped, or paused
-    bool  m_hasToldRoll = false, m_hasToldEnd = false;
-    float m_stillSince = -1, m_passTime = 0;
+    float  m_BallRadius = 0.23f, m_resetMass = 1, m_currentMassScale = 1;
+    Vec3   m_resetPosition, m_resetScale{1, 1, 1}, m_vtOldVelocity, m_vtOldAngularVelocity;
+    Quat   m_resetRotation;
+    bool   m_isStart = false, m_isRoll = false, m_isProcessed = false, m_isGutter = false, m_isJump = false;
+    bool   m_bIsNoGutterItem = false, m_isSplitBall = false, m_isCollisionPin = false;
+    bool   m_isCollisionHurdle = false, m_isCollisionRePlay = false;  // the rush: stopped, or paused
+    bool   m_hasToldRoll = false, m_hasToldEnd = false;
+    double m_stillSince = -1;
+    float  m_passTime   = 0;
 
     HurdleEffects m_effects;
     SizeEvent     m_size;

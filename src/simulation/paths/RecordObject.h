@@ -69,7 +69,7 @@ private:
 
     std::deque<RecordInfo> m_qRecordInfo;
     bool                   m_isPlaying     = false;
-    float                  m_playStartTime = 0;
+    double                 m_playStartTime = 0;
 };
 
 /// Records the ball and all pins of one throw after the other, and shows them in that order.

@@ -128,7 +128,8 @@ Vec3 BowlingBallController::GetForce() const {
 // ---- the hook ------------------------------------------------------------------------------------------------------
 
 void BowlingBallController::UpdateTilt() {
-    const float now = TimeHelper::time(), step = TimeHelper::fixedDeltaTime();
+    const double now  = TimeHelper::time();
+    const float  step = TimeHelper::fixedDeltaTime();
     if (m_nextTiltUpdateTime <= 0)
         m_nextTiltUpdateTime = now - step + tileUpdateDelay;  // this is the first step after the release
     if (!m_bowlingBall || !m_bowlingBall->IsInProcess() || !m_bowlingBall->IsRoll()) return;

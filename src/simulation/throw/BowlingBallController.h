@@ -53,16 +53,17 @@ private:
     float              tileUpdateDelay = 0.1f, tiltPower = 10;
     AudioManager::Clip controlTimeWarningAudioClip, controlTimeTickingWarningAudioClip;
 
-    State m_state = State::None;
-    Vec3  m_touchStartPos;
-    float m_touchStartObjectPosX = 0, m_touchStartRotation = 0;
-    float m_currentRotateX = 0, m_lastRotateX = 0;  // where the last swing forward began; the angle of the frame before
-    float m_startTilt = 0, m_nextTiltUpdateTime = 0;
-    float m_throwPowerMin = 750, m_throwPowerMax = 1000, m_throwUp = 0;
-    float m_tiltPowerBonusLeft = 1, m_tiltPowerBonusRight = 1;
-    bool  m_isTiltReverse = false, m_bIsTimeTicking = false;
-    Vec3  m_resetPosition;
-    Quat  m_resetRotation;
+    State  m_state = State::None;
+    Vec3   m_touchStartPos;
+    float  m_touchStartObjectPosX = 0, m_touchStartRotation = 0;
+    float  m_currentRotateX = 0, m_lastRotateX = 0;  // where the last swing forward began; the angle of the frame before
+    float  m_startTilt          = 0;
+    double m_nextTiltUpdateTime = 0;
+    float  m_throwPowerMin = 750, m_throwPowerMax = 1000, m_throwUp = 0;
+    float  m_tiltPowerBonusLeft = 1, m_tiltPowerBonusRight = 1;
+    bool   m_isTiltReverse = false, m_bIsTimeTicking = false;
+    Vec3   m_resetPosition;
+    Quat   m_resetRotation;
 
     FIELDS(m_bowlingBall, maxBackAngle, maxFrontAngle, minX, maxX, stepBack, stoop, rotateSpeed, forceRatio, tileUpdateDelay,
            tiltPower, controlTimeWarningAudioClip, controlTimeTickingWarningAudioClip)

@@ -76,7 +76,7 @@ private:
 
     int m_myScore = 0, m_rivalScore = 0;  // after the last throw
 
-    float                    m_pinCheckTime = 0;  // when the pins are to be looked at; 0 for never
+    double                   m_pinCheckTime = 0;  // when the pins are to be looked at; 0 for never
     Ref<BowlingPlayer>       m_myBowlingPlayer, m_rivalBowlingPlayer;
     Ref<BowlingBall>         m_ball;
     Ref<Source>              m_currentPlayAudioSource;

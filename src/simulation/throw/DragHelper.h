@@ -38,7 +38,8 @@ private:
     float minUpdateTime     = 0.1f;  // so long a rest begins a new stroke
 
     std::list<Vec3> m_lDragPositions;
-    float           m_dragStartTime = 0, m_lastUpdateTime = 0, m_lastDragTime = 0, m_currentDragTime = 0;
+    double          m_dragStartTime = 0, m_lastUpdateTime = 0;
+    float           m_lastDragTime = 0, m_currentDragTime = 0;
     bool            m_isDrag = false, m_isDragStarted = false, m_isDraged = false;
     Vec3            m_lastDragVector, m_currentDragVector, m_beforeDragVector;
 
