@@ -14,7 +14,17 @@ void DragLineRenderer::StartDrag() {
     if (!gameCamera) gameCamera = Prefabs().GameCamera();
     if (!m_trailRenderer) m_trailRenderer = Owner()->Get<Trail>();
     UpdateDrag();
-    if (m_trailRenderer) m_trailRenderer->Clear();  // the line begins here, not where the last one ended
+    if (!m_trailRenderer) return;
+    m_trailRenderer->Clear();  // the line begins here, not where the last one ended
+    m_trailRenderer->isGrowing = true;
+    if (gameCamera)
+        m_trailRenderer->within = gameCamera->Owner();  // it lies on the screen, also while the camera follows the ball
+}
+
+/// The arm swings back and takes the object along: that is no line of the finger's.
+void DragLineRenderer::StopDrag() {
+    m_isDraging = false;
+    if (m_trailRenderer) m_trailRenderer->isGrowing = false;
 }
 
 void DragLineRenderer::UpdateDrag() {

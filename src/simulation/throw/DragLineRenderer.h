@@ -14,7 +14,7 @@ namespace bowling {
 class DragLineRenderer final : public SceneComponent {
 public:
     void StartDrag();
-    void StopDrag() { m_isDraging = false; }
+    void StopDrag();
     void UpdateDrag();
 
 private:
