@@ -35,7 +35,9 @@ void PanelPopupShopBack::SetShopText(ShopState state) {
     const bool isCurrency = state == ShopState::Cash || state == ShopState::Chip || state == ShopState::Power ||
                             state == ShopState::Ticket || state == ShopState::Diamond || state == ShopState::Stamina;
     labelCaption->SetActive(isCurrency);
-    if (isCurrency) labelCaption->SetKey("ShopCaption_" + std::string(NameOf(state)));
+    // Who lacks chips for a match is led here, and need not pay.
+    const bool hasFreeChips = state == ShopState::Chip && AccountManager::Instance()->IsInCollectTime();
+    if (isCurrency) labelCaption->SetKey(hasFreeChips ? "LocalPush_Collect_0" : "ShopCaption_" + std::string(NameOf(state)));
 }
 
 void PanelPopupShopBack::SetVisibleBottom(bool visible, ShopState state) {
