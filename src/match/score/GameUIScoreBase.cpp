@@ -3,6 +3,7 @@
 #include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
+#include "core/TimeHelper.h"
 #include "match/score/PanelExtraRoundIntro.h"
 #include "match/score/PanelExtraScore.h"
 #include "match/score/PanelScore3LineBase.h"
@@ -12,6 +13,7 @@
 #include "match/score/PanelTurnText.h"
 #include "match/top/PanelHitPinNumber.h"
 #include "simulation/BowlingGameSystem.h"
+#include "simulation/pins/BowlingPins.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "ui/PrefabManager.h"
 
@@ -29,7 +31,7 @@ static BowlingPlayer&     CurrentPlayer() { return *BowlingPlayerManager::Instan
 
 void GameUIScoreBase::Play() {
     if (const auto board = Prefabs().panelScore3Line()) board->Init();
-    m_isTurnNew = m_isThrowNew = false;
+    m_isTurnNew = m_isThrowNew = m_hasCheered = false;
     Listen(true);
 }
 
@@ -54,8 +56,34 @@ void GameUIScoreBase::Stop() {
 }
 
 void GameUIScoreBase::RollBall() {
+    m_hasCheered = false;
     Prefabs().panelTurnText()->OutNow();
     OnRollBall();
+}
+
+/// The result takes two seconds more, and then the rival has the lane. So a strike is cheered where it was thrown. In a tie-break
+/// and in quick fire it counts otherwise: they wait for the board.
+void GameUIScoreBase::ProcessedBall() {
+    if (CurrentPlayer().IsMine() && !Game().IsExtraRound() && !GameManager::Instance()->IsQuickfire()) Run(CheerForLastPin());
+}
+
+Routine GameUIScoreBase::CheerForLastPin() {
+    constexpr float LastPin = 1.2f;  // seconds; after that the banner would reach into the next turn
+    const float     end     = TimeHelper::time() + LastPin;
+    while (Prefabs().bowlingPins()->CurrentNoFallCount() > 0) {
+        if (TimeHelper::time() > end) co_return;
+        co_await NextFrame();
+    }
+    const BowlingScoreBoard& board     = CurrentPlayer().ScoreBoard();
+    const auto*              frame     = board.CurrentFrameInfo();
+    const int                strikes   = board.StrikeComboCount() + 1;
+    const bool               isPerfect = strikes == board.MaxFrame() + 2;
+    if (m_isThrowNew || !frame || isPerfect || (frame->IsBonusThrow && !frame->IsLastStrike)) co_return;  // the board knows more
+    if (frame->ThrowCount() == 0 || frame->IsBonusThrow)
+        Prefabs().panelStrike()->Play(strikes);
+    else
+        Prefabs().panelSpare()->In();
+    m_hasCheered = true;
 }
 
 void GameUIScoreBase::PlayRound() {
@@ -101,7 +129,7 @@ void GameUIScoreBase::UpdateScore(bool bUpdateScore3Line) {
     const BowlingScoreBoard& board = last->ScoreBoard();
     // The next frame may be open already.
     if (const auto* frame = board.CurrentRound() != 0 ? board.CurrentFrameInfo() : board.LastFrameInfo())
-        ShowBanner(board, *frame);
+        if (!std::exchange(m_hasCheered, false)) ShowBanner(board, *frame);
     if (!bUpdateScore3Line) return;
     if (const auto line = Prefabs().panelScore3Line()) line->In();
 }

@@ -15,7 +15,7 @@ public:
     void         PlayRound();
     void         PlayStrikeUpdatePlayer() { UpdateTurn(); }
     void         RollBall();
-    void         ProcessedBall() {}
+    void         ProcessedBall();
     void         EndRound() { OnEndRound(); }
     virtual void PlayExtraRound() {}
 
@@ -32,13 +32,15 @@ protected:
     virtual void OnRollBall() {}
 
 private:
-    void UpdateTurn();
-    void UpdateScore(bool bUpdateScore3Line);
-    void Listen(bool isOn);
-    void OnThrowBegun() { m_isTurnNew = true; }
-    void OnThrowRecorded() { m_isThrowNew = true; }
+    void    UpdateTurn();
+    void    UpdateScore(bool bUpdateScore3Line);
+    Routine CheerForLastPin();
+    void    Listen(bool isOn);
+    void    OnThrowBegun() { m_isTurnNew = true; }
+    void    OnThrowRecorded() { m_isThrowNew = true; }
 
     bool m_isTurnNew = false, m_isThrowNew = false;  // not shown yet
+    bool m_hasCheered = false;                       // this throw's banner was there as the last pin fell
 };
 
 /// Against somebody: whose turn it is, in which frame.
