@@ -119,6 +119,23 @@ TEST_F(RushTest, WhatLiesThereStopsTheBallOrHelpsItAtAnySpeed) {
     }
 }
 
+TEST_F(RushTest, APinThatHasFlownOffStandsAgainWhenItsPieceComesBack) {
+    Start();
+    Object* row = HurdleSetManager::Instance()->LoadMinigameRolltheBallHurdleSet(201, {});
+    row->SetPosition({0, 0, -40});
+    row->SetActive(true);
+    Body&      pin   = *row->GetBelow<Body>();
+    const Vec3 place = pin.Owner()->Position();
+    pin.freeze       = Freeze::None;
+    pin.Push({0, 5, -20});
+    RunFor(0.5f);
+    ASSERT_GT(Distance(pin.Owner()->Position(), place), 1);
+    row->SetActive(false);
+    row->SetActive(true);
+    RunFor(0.5f);
+    EXPECT_LT(Distance(pin.Owner()->Position(), place), 0.01f);
+}
+
 TEST_F(RushTest, TheLaneGrowsFasterAndAnArrowDrivesItForAWhile) {
     Start();
     RunFor(9);

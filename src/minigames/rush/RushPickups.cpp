@@ -76,6 +76,8 @@ void MinigameRolltheBallPin::OnEnabled() {
     IsTrigger = true;
     _collider()->SetEnabled(true);
     _rigidbody()->freeze = Freeze::All;
+    _rigidbody()->SetVelocity({});  // from its last fall
+    _rigidbody()->SetSpin({});
 }
 
 void MinigameRolltheBallPin::OnTriggerEnter(Collider& other) {
