@@ -82,7 +82,7 @@ private:
     std::map<RewardType, int>                               m_dictReward;
     std::vector<std::shared_ptr<AccountPeriodicRewardInfo>> m_periodicRewardInfos;
     std::array<int, 5>                                      m_nRewardCount{};
-    float                                                   m_dayEnd = -1;  // in real time; below 0: not known
+    double                                                  m_dayEnd = -1;  // in real time; below 0: not known
 };
 
 }  // namespace bowling

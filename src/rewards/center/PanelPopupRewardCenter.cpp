@@ -65,10 +65,12 @@ void PanelPopupRewardCenter::Refresh() {
 void PanelPopupRewardCenter::OnUpdate() {
     const bool isNewDay = AccountManager::Instance()->IsInContinueRewardTime();
     if (std::exchange(m_isNewDay, isNewDay) != isNewDay) Refresh();
-    const int left = static_cast<int>(AccountManager::Instance()->RemainCollectTime());
-    if (std::exchange(m_lastTime, left) == left || m_tapType != TapType::GetFreeChips) return;
-    labelTime->SetText(LocalMgr::Get("BtnOption_CollectIn_RemainTime", left / 3600, left / 60 % 60, left % 60));
+    if (m_tapType != TapType::GetFreeChips) return;
+    // In every frame: the whole seconds have come to 0 before the chips are there.
     if (const bool isDue = AccountManager::Instance()->IsInCollectTime(); isDue != m_isDue) ShowCollect(isDue);
+    const int left = static_cast<int>(AccountManager::Instance()->RemainCollectTime());
+    if (std::exchange(m_lastTime, left) == left) return;
+    labelTime->SetText(LocalMgr::Get("BtnOption_CollectIn_RemainTime", left / 3600, left / 60 % 60, left % 60));
 }
 
 void PanelPopupRewardCenter::ShowCollect(bool isDue) {

@@ -85,10 +85,9 @@ void PanelPopupRewardCenterList::OnRow(UIScrollContent& content, Object* row) {
 }
 
 void PanelPopupRewardCenterList::OnUpdate() {
+    UpdateReward();  // in every frame: the whole seconds have come to 0 before the day ends
     const int left = static_cast<int>(AccountManager::Instance()->RemainContinueRewardTime());
-    if (std::exchange(m_lastTime, left) == left) return;
-    UpdateTimer();
-    UpdateReward();  // at midnight
+    if (std::exchange(m_lastTime, left) != left) UpdateTimer();
 }
 
 /// After midnight it all begins anew; a list without steps has nothing to begin.
