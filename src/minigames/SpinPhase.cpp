@@ -43,6 +43,7 @@ void SpinPhase::Ready() {
 }
 
 void SpinPhase::Ask(int spins) {
+    if (!IsEnter()) return;  // he has left with a finger on the machine, and lets go now
     m_remaining = static_cast<int>(std::min<int64_t>(spins, Affordable()));
     if (m_remaining < 1) {
         m_remaining = 0;

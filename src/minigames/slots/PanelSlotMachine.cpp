@@ -6,6 +6,7 @@
 #include "engine/widgets/Label.h"
 #include "minigames/SpinButtons.h"
 #include "minigames/StakeButton.h"
+#include "minigames/menu/FreeSpin.h"
 #include "minigames/slots/PanelSlotMachineBonus.h"
 #include "minigames/slots/PanelSlotMachineHandle.h"
 #include "minigames/slots/PanelSlotMachineTotalWinning.h"
@@ -36,6 +37,8 @@ SlotMachineTicketType PanelSlotMachine::Bet() const {
 
 void PanelSlotMachine::OnUpdate() {
     if (!m_isReady) return;  // in a run the buttons tell what is left of it
+    FreeSpin::Notice();      // its time may come while he plays
+    if (Bet() != m_shownBet) drum->StopNow();  // the chip wheel has other prizes for a free one
     if (Bet() != m_shownBet || AccountManager::Instance()->Ticket != m_shownTickets) ShowBet();
 }
 
@@ -80,7 +83,7 @@ void PanelSlotMachine::PlaySlot(int spinsLeft) {
     bonus->PlayReady();
     lights->Play("Turn");
     drum->PlayLoop();
-    if (spinsLeft) buttons->ShowLeft(SlotMachineInfoManager::Instance()->GetTicketCount(Bet()), spinsLeft);
+    buttons->ShowLeft(SlotMachineInfoManager::Instance()->GetTicketCount(Bet()), spinsLeft + 1);
     PopupUI::OpenTouchDefence(0);
 }
 

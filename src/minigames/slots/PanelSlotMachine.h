@@ -26,7 +26,7 @@ public:
 
     /// Waits for the player, who asks for so many spins.
     void PlayReady(const Action<int>& asked);
-    /// Turns until it is told what to show; so many spins are left of the run.
+    /// Turns until it is told what to show; so many spins of the run follow.
     void PlaySlot(int spinsLeft);
     void PlayFixed(const Outcome& outcome, const Action<>& ended);
 

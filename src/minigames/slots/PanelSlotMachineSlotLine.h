@@ -28,6 +28,10 @@ public:
 private:
     enum class Worth { Unknown, Paid, Unpaid };
 
+    void OnEnabled() override {
+        Widget::OnEnabled();
+        worth = Worth::Unknown;  // a win is not shown again to who comes back
+    }
     void Step() override;
     void Draw(Canvas& canvas) override;
     void DrawStrip(Canvas& canvas, float alpha) const;

@@ -75,7 +75,7 @@ void PanelRoulette::PlaySpin(int spinsLeft) {
     ShowResult(false);
     lights->Play("Turn");
     wheel->Turn();
-    if (spinsLeft) buttons->ShowLeft(RouletteInfoManager::Instance()->NeedCash(), spinsLeft);
+    buttons->ShowLeft(RouletteInfoManager::Instance()->NeedCash(), spinsLeft + 1);
     PopupUI::OpenTouchDefence(0);
 }
 

@@ -12,7 +12,7 @@ class PanelRoulette final : public UIPopupPanel {
 public:
     /// Waits for the player, who asks for so many spins.
     void PlayReady(const Action<int>& asked);
-    /// Turns until it is told what was won; so many spins are left of the run.
+    /// Turns until it is told what was won; so many spins of the run follow.
     void PlaySpin(int spinsLeft);
     void RouletteAck(const CReward& reward, const Action<>& ended);
 

@@ -11,6 +11,7 @@
 #include "services/ABTestManager.h"
 #include "shop/frame/ShopUI.h"
 #include "startup/lobby/PhaseMainmenu.h"
+#include "startup/profile/PanelMyInfo.h"
 #include "ui/PrefabManager.h"
 
 namespace bowling {
@@ -41,6 +42,7 @@ int64_t       PhaseMinigameRullet::Affordable() {
 void PhaseMinigameRullet::OpenShop() { ShopUI::OpenCashShop(); }
 void PhaseMinigameRullet::PlayReady() { Wheel().PlayReady(Bind<&PhaseMinigameRullet::OnAsked>(this)); }
 void PhaseMinigameRullet::Spin() {
+    Bar().UpdateCashNow();  // in a run: what the spins before this one have cost
     Wheel().PlaySpin(m_remaining);
     OVNetwork::Instance()->ReqeuestRouletteStart(static_cast<int>(eRouletteType::Ball), 1);
 }

@@ -63,8 +63,12 @@ void Thanks::OnFreePack(Player& player) {
     player.Set(Value::FirstPurchase, static_cast<int>(FIRST_PURCHASE_STATE::GainReward));
 }
 
-void Thanks::OnLiked(Player& player) { Pay(player, Reason::FacebookLikeIt); }
-void Thanks::OnFed(Player& player) { Pay(player, Reason::FacebookFeedMsg); }
+void Thanks::OnLiked(Player& player) {
+    if (ShardConfigInfo::Instance()->CanRecvFacebookLikeReward()) Pay(player, Reason::FacebookLikeIt);
+}
+void Thanks::OnFed(Player& player) {
+    if (ShardConfigInfo::Instance()->CanRecvFacebookFeedReward()) Pay(player, Reason::FacebookFeedMsg);
+}
 void Thanks::OnBlog(Player& player) { Pay(player, Reason::TwitterLogin); }
 void Thanks::OnBlogPost(Player& player, uint8_t) {
     OnSequence(player, static_cast<uint8_t>(CommonDefine::PeriodicRewardType::TwitterFeed));
