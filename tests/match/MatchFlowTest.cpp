@@ -22,6 +22,8 @@
 #include "protocol/AllRecords.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/ball/BowlingBall.h"
+#include "simulation/paths/PathLink.h"
+#include "simulation/pins/BowlingPins.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "simulation/throw/BowlingBallController.h"
 #include "social/battles/PlayWithFriendManager.h"
@@ -286,6 +288,30 @@ TEST_F(MatchFlow, TurnsThatArriveAtOnceBeginOneThrow) {
     EndThrow(Rival, Me);
     RunFor(10);
     EXPECT_EQ(BowlingGameSystem::Instance()->TotalPlayRoundCount(), begun + 1);
+}
+
+TEST_F(MatchFlow, TheRivalsStrikeIsCheeredOnceWhenHisPinsAreSeenToFall) {
+    Search(GameMode::OneOnOne, 1);
+    Find();
+    Start();
+    EndThrow(Me, Rival);
+    EXPECT_TRUE(IsShown("PanelStrike")) << "nobody has seen those pins fall: the board tells of them";
+    RunFor(2);
+
+    PathLink::Places places;
+    for (const BowlingPin* pin : Prefabs().bowlingPins()->Pins()) places.push_back(pin->_position());
+    for (int i = 0; i <= 15; ++i) {
+        const float time = 0.2f * static_cast<float>(i);
+        PathLink::Instance().NotifyNewBallPath(Rival, time, {0, 0.25f, -1 - 18 * time});
+        PathLink::Instance().NotifyNewPinPath(Rival, time, places,
+                                              PathLink::Turns(10, Quat::Euler({time > 2.1f ? 90.f : 0, 0, 0})));
+    }
+    RunFor(3);
+    EXPECT_FALSE(IsShown("PanelStrike")) << "his ball still rolls";
+    ASSERT_TRUE(RunUntil([] { return IsShown("PanelStrike"); }, 1));
+    RunFor(3);
+    EndThrow(Rival, Me);
+    EXPECT_FALSE(IsShown("PanelStrike")) << "once is enough";
 }
 
 TEST_F(MatchFlow, AStrikeInQuickFireSilencesTheMusicForAWhile) {

@@ -194,6 +194,7 @@ bool PhaseMatch::StopThrow() {
     m_isRounding   = false;
     m_endRoundTime = 0;
     Prefabs().bowlingPins()->UpdatePins();
+    if (gameUIScore) gameUIScore->StopAll();  // a pin that falls now counts no more
     const bool isGutter = Prefabs().bowlingBall()->IsResultGutter();
     Prefabs().bowlingRail()->StopGutterDefence();
     m_currentPlayer->Stop();

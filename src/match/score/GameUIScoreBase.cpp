@@ -3,7 +3,6 @@
 #include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
-#include "core/TimeHelper.h"
 #include "match/score/PanelExtraRoundIntro.h"
 #include "match/score/PanelExtraScore.h"
 #include "match/score/PanelScore3LineBase.h"
@@ -46,6 +45,7 @@ void GameUIScoreBase::Listen(bool isOn) {
 
 void GameUIScoreBase::Stop() {
     Listen(false);
+    StopAll();
     if (const auto board = Prefabs().panelScore3Line()) board->Stop(true);
     for (const Ref<UIPopupPanel>& banner : std::initializer_list<Ref<UIPopupPanel>>{
              Prefabs().panelStrike(), Prefabs().panelSpare(), Prefabs().panelPerfectGame(), Prefabs().panelGutter(),
@@ -55,35 +55,18 @@ void GameUIScoreBase::Stop() {
     OnStop();
 }
 
+/// A tie-break counts otherwise, and of the rival's trick shots and hundred pins the board tells.
+static bool IsCheeredAtThePins() {
+    const GameRules& rules = GameManager::Instance()->Rules();
+    return !Game().IsExtraRound() && (CurrentPlayer().IsMine() || (rules.pinCount == 10 && !rules.isTrickShot));
+}
+
 void GameUIScoreBase::RollBall() {
     m_hasCheered = false;
+    StopAll();
+    if (IsCheeredAtThePins()) Run(CheerForLastPin());
     Prefabs().panelTurnText()->OutNow();
     OnRollBall();
-}
-
-/// The result takes two seconds more, and then the rival has the lane. So a strike is cheered where it was thrown. In a tie-break
-/// and in quick fire it counts otherwise: they wait for the board.
-void GameUIScoreBase::ProcessedBall() {
-    if (CurrentPlayer().IsMine() && !Game().IsExtraRound() && !GameManager::Instance()->IsQuickfire()) Run(CheerForLastPin());
-}
-
-Routine GameUIScoreBase::CheerForLastPin() {
-    constexpr float LastPin = 1.2f;  // seconds; after that the banner would reach into the next turn
-    const float     end     = TimeHelper::time() + LastPin;
-    while (Prefabs().bowlingPins()->CurrentNoFallCount() > 0) {
-        if (TimeHelper::time() > end) co_return;
-        co_await NextFrame();
-    }
-    const BowlingScoreBoard& board     = CurrentPlayer().ScoreBoard();
-    const auto*              frame     = board.CurrentFrameInfo();
-    const int                strikes   = board.StrikeComboCount() + 1;
-    const bool               isPerfect = strikes == board.MaxFrame() + 2;
-    if (m_isThrowNew || !frame || isPerfect || (frame->IsBonusThrow && !frame->IsLastStrike)) co_return;  // the board knows more
-    if (frame->ThrowCount() == 0 || frame->IsBonusThrow)
-        Prefabs().panelStrike()->Play(strikes);
-    else
-        Prefabs().panelSpare()->In();
-    m_hasCheered = true;
 }
 
 void GameUIScoreBase::PlayRound() {
@@ -121,6 +104,16 @@ static void ShowBanner(const BowlingScoreBoard& board, const BowlingScoreBoard::
         Prefabs().panelGutter()->In();
     else if (const GameRules& rules = GameManager::Instance()->Rules(); rules.showsPinCount)
         (rules.pinCount == 100 ? Prefabs().panel100PinNumber() : Prefabs().panelHitPinNumber())->Play(frame.LastPinFallCount());
+}
+
+/// The result takes two seconds more, and then somebody else may have the lane. So a strike is cheered where its pins are seen to
+/// fall, the rival's too.
+Routine GameUIScoreBase::CheerForLastPin() {
+    while (Prefabs().bowlingPins()->CurrentNoFallCount() > 0) co_await NextFrame();
+    BowlingScoreBoard board = CurrentPlayer().ScoreBoard();  // a copy: the player's own hears of this throw later
+    board.EndRound(static_cast<int>(std::ranges::count(Game().PinStates(), true)), false);
+    ShowBanner(board, *board.CurrentFrameInfo());
+    m_hasCheered = true;
 }
 
 void GameUIScoreBase::UpdateScore(bool bUpdateScore3Line) {

@@ -15,7 +15,7 @@ public:
     void         PlayRound();
     void         PlayStrikeUpdatePlayer() { UpdateTurn(); }
     void         RollBall();
-    void         ProcessedBall();
+    void         ProcessedBall() {}
     void         EndRound() { OnEndRound(); }
     virtual void PlayExtraRound() {}
 
@@ -37,7 +37,7 @@ private:
     Routine CheerForLastPin();
     void    Listen(bool isOn);
     void    OnThrowBegun() { m_isTurnNew = true; }
-    void    OnThrowRecorded() { m_isThrowNew = true; }
+    void    OnThrowRecorded() { StopAll(), m_isThrowNew = true; }
 
     bool m_isTurnNew = false, m_isThrowNew = false;  // not shown yet
     bool m_hasCheered = false;                       // this throw's banner was there as the last pin fell
