@@ -67,9 +67,12 @@ bool HasFolderForItself() {
 /// Who sees the game: somebody who plays, somebody who watches a script play, or nobody.
 enum class Audience { Player, Watcher, Nobody };
 
-/// Or a new day would come up in the middle of some scripts. Servers and players whom one starts are told its clock.
+/// Or a new day would come up in the middle of some scripts, and the shop sell other amounts on other days: it is a Thursday.
+/// Servers and players whom one starts are told its clock.
 void BeginAtNoon() {
-    const TimeSpan ahead = TimeSpan::FromHours(12) - WallClock::UtcNow().TimeOfDay();
+    constexpr int  Thursday = 4, Week = 7;
+    const DateTime now   = WallClock::UtcNow();
+    const TimeSpan ahead = TimeSpan((Thursday - now.DayOfWeek() + Week) % Week, 12, 0, 0) - now.TimeOfDay();
     if (!Settings::Number("SecondsAhead"))
         Settings::Override("SecondsAhead", std::to_string(static_cast<int>(ahead.TotalSeconds())));
     WallClock::Shift(TimeSpan::FromSeconds(Settings::Number("SecondsAhead")));

@@ -1,4 +1,4 @@
-// What scripts can say about servers and accounts. Whenever one runs, it is noon, UTC, as it begins:
+// What scripts can say about servers and accounts. Whenever one runs, it is noon of a Thursday, UTC, as it begins:
 //
 //     server [FOLDER]           a server of one's own; the folder keeps what both sides know from one run to the next. A
 //                               second one kills the first. Settings may follow: CupPeople=2

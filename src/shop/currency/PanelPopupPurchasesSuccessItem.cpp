@@ -8,7 +8,6 @@
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "net/game/OVNetwork.h"
 #include "shop/currency/PanelShopProductSlot.h"
 #include "shop/currency/ProductPictures.h"
 #include "shop/frame/ShopManager.h"
@@ -76,13 +75,8 @@ void PanelPopupPurchasesSuccessItem::ShowGroup(const Ref<Object>& group) {
 
 void PanelPopupPurchasesSuccessItem::SetItem(const CashShopInfo& info, const PackageItemInfo& item) {
     ShowGroup(m_goItem);
-    const ShopUI&  shop     = *ShopUI::Instance();
-    const auto*    offer    = shop.GetCashShopEventTime(info.productType);
-    const auto*    products = shop.GetCashShopEventItem(info.productType);
-    const DateTime now      = OVNetwork::Instance()->ServerTime();
-    const bool     isOnOffer =
-        offer && products && products->contains(info.id) && now >= offer->dtStartTime && now < offer->dtEndTime;
-    m_lbItemCount->SetText(PanelShopProductSlot::AmountText(isOnOffer ? item.EventAmount : item.amount));
+    m_lbItemCount->SetText(
+        PanelShopProductSlot::AmountText(ShopUI::Instance()->IsOnOffer(info) ? item.EventAmount : item.amount));
     if (const auto picture = ProductPicture(info.productType, item.iconID); !picture.empty()) m_spItem->SetSprite(picture);
 }
 

@@ -1,6 +1,7 @@
 #include "shop/frame/PanelPopupShopBack.h"
 
 #include "data/AccountManager.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "ui/PopupUI.h"
 
@@ -9,6 +10,14 @@ namespace bowling {
 COMPONENT(PanelPopupShopBack, UIPopupPanel)
 
 void PanelPopupShopBack::OnIn(bool) { ActiveShopText(); }
+
+void PanelPopupShopBack::OnEnabled() { AccountManager::Changed += Bind<&PanelPopupShopBack::FollowPack>(this); }
+void PanelPopupShopBack::OnDisabled() { AccountManager::Changed -= Bind<&PanelPopupShopBack::FollowPack>(this); }
+
+/// It is earned, and then collected, while the shop is open.
+void PanelPopupShopBack::FollowPack() {
+    if (goFreePack && goFreePack->IsSelfActive()) SetShopText(ShopState::Main);
+}
 
 void PanelPopupShopBack::ActiveShopText() {
     const AccountManager& account      = *AccountManager::Instance();
@@ -20,9 +29,12 @@ void PanelPopupShopBack::ActiveShopText() {
 }
 
 bool PanelPopupShopBack::ActiveFreePackObj() {
-    const bool isThere = AccountManager::Instance()->CanRecvFreePackReward();
+    const AccountManager& account = *AccountManager::Instance();
+    const bool            isThere = account.CanRecvFreePackReward();
     Switch(goFreePack, isThere);
     if (!isThere) return false;
+    const bool isEarned = account.eFirstPurchaseState == FIRST_PURCHASE_STATE::AfterFirstPurchase;
+    if (goFreePack) goFreePack->Get<Button>()->SetKey(isEarned ? "FisrtPurchaseReward_Main_Collect" : "ShopMain_FreePack");
     Switch(m_Bottom, true);
     Switch(m_goNoKRText, false);
     Switch(m_Label, false);

@@ -21,6 +21,9 @@ public:
 private:
     void Wake() override { Switch(m_Bottom, false); }
     void OnIn(bool isFirstCall) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void FollowPack();
     void ActiveShopText();
     void OpenFreePack();
 

@@ -86,6 +86,12 @@ const std::set<int>* ShopOffers::GetCashShopEventItem(ProductType type) const {
     return found == m_DicShopEventItem.end() ? nullptr : &found->second;
 }
 
+bool ShopOffers::IsOnOffer(const CashShopInfo& product) const {
+    const auto* const offer    = GetCashShopEventTime(product.productType);
+    const auto* const products = GetCashShopEventItem(product.productType);
+    return offer && products && products->contains(product.id) && Now() >= offer->dtStartTime && Now() < offer->dtEndTime;
+}
+
 // ---- its picture ---------------------------------------------------------------------------------------------------
 
 void ShopOffers::LoadShopEventTexture(int productID) {

@@ -40,6 +40,7 @@ public:
     DateTime                  NextShopEventTime() const { return m_NextShopEventTime; }  ///< when the next one begins
     const CCashShopEventInfo* GetCashShopEventTime(ProductType type) const;              ///< the first in the server's list
     const std::set<int>*      GetCashShopEventItem(ProductType type) const;              ///< all products in offers of that type
+    bool                      IsOnOffer(const CashShopInfo& product) const;              ///< does it bring its EventAmount now?
     bool                      IsCashShopEventData() const { return !m_DicShopEventTime.empty(); }
     bool                      IsCashShopEventType(ProductType type) const { return m_DicShopEventTime.contains(type); }
 

@@ -9,13 +9,16 @@
 #include "services/RewardFilm.h"
 #include "shop/currency/PanelShopProductSlot.h"
 #include "shop/frame/ShopManager.h"
+#include "shop/frame/ShopUI.h"
 
 namespace bowling {
 
 COMPONENT(PanelPopupDiamondNeeded, OfferPopup)
 
+/// What it brings today.
 static int64_t AmountOf(const std::shared_ptr<CashShopInfo>& pack) {
-    return ShopInfoManager::Instance()->GetPackageItemInfo(pack->packageItemID)->amount;
+    const auto item = ShopInfoManager::Instance()->GetPackageItemInfo(pack->packageItemID);
+    return ShopUI::Instance()->IsOnOffer(*pack) ? item->EventAmount : item->amount;
 }
 
 void PanelPopupDiamondNeeded::OnIn(bool isFirstCall) {
@@ -40,7 +43,7 @@ void PanelPopupDiamondNeeded::ShowPacks() {
     const auto show = [&](const Ref<PanelShopProductSlot>& slot, auto pack) {
         const bool isThere = pack < packs.end();
         slot->SetActive(isThere);
-        if (isThere) slot->Play(*pack, false);
+        if (isThere) slot->Play(*pack, ShopUI::Instance()->IsOnOffer(**pack));
     };
     show(slotEnough, enough);
     show(slotMore, enough == packs.end() ? enough : enough + 1);

@@ -51,6 +51,7 @@ void PanelPopupSpecialOfferNew::SetBall(int ballId) {
 void PanelPopupSpecialOfferNew::SetCurrency(int productId) {
     btnBuy->SetIcon("");
     Offer(ShopInfoManager::Instance()->GetCashShopInfo(productId));
+    m_isOnOffer     = product && ShopUI::Instance()->IsOnOffer(*product);
     const auto item = product ? ShopInfoManager::Instance()->GetPackageItemInfo(product->packageItemID) : nullptr;
     if (!item) return;
     const bool        isCash = product->productType == ProductType::Cash || product->productType == ProductType::Ticket;
@@ -59,10 +60,15 @@ void PanelPopupSpecialOfferNew::SetCurrency(int productId) {
     labelDesc->SetKey(key + "Desc");
     spriteIcon->SetSprite(ProductPicture(product->productType, item->iconID));
     labelBefore->SetText(LocalMgr::Get("Number", item->retailAmount));
-    labelAfter->SetText(LocalMgr::Get("Number", item->amount));
-    const int percent = PanelShopProductSlot::GetSailNum(*item, PanelShopProductSlot::BonusOf(*item, false));
+    labelAfter->SetText(LocalMgr::Get("Number", m_isOnOffer ? item->EventAmount : item->amount));
+    const int percent = PanelShopProductSlot::GetSailNum(*item, PanelShopProductSlot::BonusOf(*item, m_isOnOffer));
     labelSalePercent->SetActive(percent > 0);
     labelSalePercent->SetText("+" + LocalMgr::Get("Percent", percent));
+}
+
+/// Its page's offer begins or ends.
+void PanelPopupSpecialOfferNew::OnUpdate() {
+    if (product && ShopUI::Instance()->IsOnOffer(*product) != m_isOnOffer) SetCurrency(product->id);
 }
 
 void PanelPopupSpecialOfferNew::Buy() {

@@ -21,6 +21,7 @@ public:
 private:
     void OnEnabled() override { IsPopup = true; }
     void OnDisabled() override;
+    void OnUpdate() override;
     void Buy() override;
     void OnBallBought(bool isSuccess);
     void SetBall(int ballId);
@@ -35,6 +36,7 @@ private:
 
     std::shared_ptr<BallShopProductInfo> m_ballShopProductInfo;
     bool                                 m_bIsBuyBall = false;  // asked for
+    bool                                 m_isOnOffer  = false;  // the product brings more than usual today
 
     FIELDS(labelTitle, labelDesc, objBall, objCommonChipCash, texBallIcon, labelBallName, labelBallDesc, spriteIcon, labelBefore,
            labelAfter, labelSalePercent)

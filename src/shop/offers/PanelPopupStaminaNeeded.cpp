@@ -11,6 +11,7 @@ namespace bowling {
 COMPONENT(PanelPopupStaminaNeeded, UIPopupPanel)
 
 void PanelPopupStaminaNeeded::OnUpdate() {
+    if (IsFocus() && AccountManager::Instance()->Stamina > 0) return OutNow();  // it has come
     const int left = static_cast<int>(AccountManager::Instance()->RemainStaminaChargeTime());
     if (left == 0 || std::exchange(m_lastStaminaTime, left) == left) return;
     labelStaminaTime->SetText(UIUtility::StaminaTime(left));
