@@ -63,6 +63,16 @@ TEST_F(Rankings, AListIsAskedForOnceAMinuteAndPageByPage) {
     EXPECT_TRUE(HasAsked(RankingType::Global, 1, 50)) << "an empty list may be asked for again at once";
 }
 
+TEST_F(Rankings, WhoWantsMorePlacesThanAreThereNeedNotWait) {
+    EXPECT_TRUE(HasAsked(RankingType::Country, 1, 20));
+    Answer(RankingType::Country, 1, 20);
+    EXPECT_TRUE(HasAsked(RankingType::Country, 1, 50));
+    Answer(RankingType::Country, 1, 50);
+    EXPECT_TRUE(HasAsked(RankingType::Country, 41, 60)) << "half of that page is there";
+    Answer(RankingType::Country, 41, 60);
+    EXPECT_EQ(ranks.GetRankingList(RankingType::Country, 0)->size(), 60u);
+}
+
 TEST_F(Rankings, WhoHasScoredMaySeeTheListAnewAtOnce) {
     ranks.SetMyInfo({.Type = RankingType::Single, .Score = 80}, Best);
     EXPECT_TRUE(HasAsked(RankingType::Single, 1, 50));

@@ -1,6 +1,7 @@
 #include "data/awards/AchievementManager.h"
 
 #include "core/define/Rewards.h"
+#include "data/Shown.h"
 #include "data/equipment/EquipmentManager.h"
 #include "net/game/OVNetwork.h"
 #include "rewards/awards/AchievementUI.h"
@@ -47,6 +48,7 @@ void AchievementManager::ClearAchievement(int id) {
     if (achievement->rewardType == CommonDefine::RewardCostType::Ball)
         EquipmentManager::Instance()->AddBall(achievement->rewardItemId);
     AchievementUI::Instance()->Play(achievement);
+    AccountNews::Changed();
 }
 
 void AchievementManager::SetOpponentClearInfo(int count, std::span<const int> list) {

@@ -209,17 +209,20 @@ const std::vector<CRankingUserHistory>* RankManager::GetLastRankingList(RankingT
 // ---- the lists -----------------------------------------------------------------------------------------------------
 
 void RankManager::RequestRankingList(RankingType type, int startIndex, int endIndex) {
-    const auto boards = BoardsOf(type);
-    if (startIndex == 1) {
-        Season&     season = SeasonOf(type);
-        const float now    = TimeHelper::realtimeSinceStartup();
-        if (season.requestTime >= 0 && now - season.requestTime < RankingRequestLimitTime_sec) return;
+    const auto  boards = BoardsOf(type);
+    Season&     season = SeasonOf(type);
+    const float now    = TimeHelper::realtimeSinceStartup();
+    const bool  isOld  = season.requestTime < 0 || now - season.requestTime >= RankingRequestLimitTime_sec;
+    if (startIndex == 1 && isOld) {
         season.requestTime = now;
+        season.asked       = 0;
         for (Board* board : boards) board->list.clear();
-    } else if (std::all_of(boards.begin(), boards.end(),
-                           [&](const Board* board) { return static_cast<int>(board->list.size()) >= startIndex; })) {
-        return;
+    } else if (endIndex <= season.asked && (startIndex == 1 || std::ranges::all_of(boards, [&](const Board* board) {
+                                                return static_cast<int>(board->list.size()) >= startIndex;
+                                            }))) {
+        return;  // screens want different parts of one list
     }
+    season.asked = std::max(season.asked, endIndex);
     for (Board* board : boards) board->isUpdateComplete = false;
     OVNetwork::Instance()->RequestRankingList(type, startIndex, endIndex);
 }

@@ -75,7 +75,7 @@ public:
     const std::vector<CRankingUserHistory>* GetLastRankingList(RankingType type) const;  ///< none while it is empty
 
     // ---- the lists; the first place is 1
-    /// Asks for places, unless they are there. A list is begun anew once a minute at most.
+    /// Asks for places, unless they are there. A list is begun anew once a minute at most; until then it only grows.
     void RequestRankingList(RankingType type, int startIndex, int endIndex);
     void SetRankingList(RankingListResultType resultType, RankingType type, const std::vector<CRankingUserData>& rankingList,
                         ScoreType btScoreType);
@@ -104,6 +104,7 @@ private:
         std::shared_ptr<CRankingUserHistory> myLast;
         std::vector<CRankingUserHistory>     lastList;
         float                                requestTime = -1;  // of the first page, in real time; -1 lets the next one go
+        int                                  asked       = 0;   // the last place that was asked for since
     };
     struct Board {
         std::shared_ptr<CRankingInfo> mine, minePrevious;

@@ -1,6 +1,7 @@
 #include "rewards/awards/PanelPopupAchievementList.h"
 
 #include "core/UILocalizationManager.h"
+#include "data/AccountManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/awards/AchievementManager.h"
 #include "engine/text/Format.h"
@@ -15,17 +16,31 @@ namespace bowling {
 COMPONENT(PanelPopupAchievementList, UIPopupPanel)
 
 void PanelPopupAchievementList::OnIn(bool) {
-    AchievementManager& awards = *AchievementManager::Instance();
-    awards.SetPlayTime(static_cast<int>(AccountStatisticsManager::Instance()->PlayTime()) / 3600);
+    AchievementManager::Instance()->SetPlayTime(static_cast<int>(AccountStatisticsManager::Instance()->PlayTime()) / 3600);
     m_rows = AchievementInfoManager::Instance()->GetAchievement();
     if (m_rows.empty()) return Out();
-    const int total = static_cast<int>(m_rows.size()), cleared = awards.ClearCount();
-    totalProgress->SetValue(static_cast<float>(cleared) / static_cast<float>(total));
-    totalLabel->SetText(LocalMgr::Get("PopupAchievement_TotalProgress", cleared, total,
-                                      100 * static_cast<float>(cleared) / static_cast<float>(total)));
-    m_maxPageCount = (total + SlotCountPerPage - 1) / SlotCountPerPage;
+    AccountManager::Changed += Bind<&PanelPopupAchievementList::OnNews>(this);
+    ShowTotal();
+    m_maxPageCount = (static_cast<int>(m_rows.size()) + SlotCountPerPage - 1) / SlotCountPerPage;
     m_currentPage  = 1;
     MakeAchievementPage();
+}
+void PanelPopupAchievementList::OnOut() { AccountManager::Changed -= Bind<&PanelPopupAchievementList::OnNews>(this); }
+
+/// To look at the list is an award itself. The rows stay where they are.
+void PanelPopupAchievementList::OnNews() {
+    if (AchievementManager::Instance()->ClearCount() == m_cleared) return;
+    ShowTotal();
+    for (size_t i = 0; i < m_rows.size(); ++i)
+        if (Object* const row = section->RealContent(std::to_string(i))) row->Get<PanelPopupAchievementSlot>()->Play(*m_rows[i]);
+}
+
+void PanelPopupAchievementList::ShowTotal() {
+    const int total = static_cast<int>(m_rows.size());
+    m_cleared       = AchievementManager::Instance()->ClearCount();
+    totalProgress->SetValue(static_cast<float>(m_cleared) / static_cast<float>(total));
+    totalLabel->SetText(LocalMgr::Get("PopupAchievement_TotalProgress", m_cleared, total,
+                                      100 * static_cast<float>(m_cleared) / static_cast<float>(total)));
 }
 
 void PanelPopupAchievementList::Turn(int by) {

@@ -22,13 +22,16 @@ public:
 
 private:
     void OnIn(bool isFirstCall) override;
+    void OnOut() override;
+    void OnNews();
+    void ShowTotal();
     void MakeAchievementPage();
     void OnRow(UIScrollContent& content, Object* row);
     void OnPrevious() { Turn(-1); }
     void OnNext() { Turn(1); }
     void Turn(int by);
 
-    int                                              m_currentPage = 1, m_maxPageCount = 1;
+    int                                              m_currentPage = 1, m_maxPageCount = 1, m_cleared = 0;
     std::vector<AchievementInfoManager::Achievement> m_rows;
 
     Ref<ScrollView>                scrollView;

@@ -32,6 +32,9 @@ void PanelPopupRewardCenter::OnIn(bool) {
 void PanelPopupRewardCenter::OnOut() {
     AccountManager::Changed -= Bind<&PanelPopupRewardCenter::Refresh>(this);
     OVNetwork::Instance()->DeleteCollectChipAck(Bind<&PanelPopupRewardCenter::OnCollected>(this));
+    // Who signs in there later, for something else, has not asked for this post.
+    Service<Microblog>().OnLoggedIn -= Bind<&PanelPopupRewardCenter::OnMicroblog>(this);
+    Service<Microblog>().OnPosted -= Bind<&PanelPopupRewardCenter::OnPosted>(this);
 }
 
 void PanelPopupRewardCenter::SelectTap(TapType type, bool isForceUpdate) {

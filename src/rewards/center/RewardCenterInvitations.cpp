@@ -15,29 +15,39 @@ COMPONENT(RewardCenterInvitations, Component)
 
 void RewardCenterInvitations::OnEnabled() {
     FriendManager::ListChanged += Bind<&RewardCenterInvitations::UpdateFriendList>(this);
+    AccountManager::Changed += Bind<&RewardCenterInvitations::ShowDay>(this);
+    scrollView->StopMomentum();
+    scrollView->MoveTo({});
 }
 void RewardCenterInvitations::OnDisabled() {
     FriendManager::ListChanged -= Bind<&RewardCenterInvitations::UpdateFriendList>(this);
+    AccountManager::Changed -= Bind<&RewardCenterInvitations::ShowDay>(this);
 }
 
+/// Whoever invites one after the other stays where he is.
 void RewardCenterInvitations::UpdateFriendList() {
-    const AccountManager& account = *AccountManager::Instance();
-    const bool            isIn    = account.IsFacebookLogin();
-    m_friends                     = isIn ? InviteFriendManager::Invitable() : std::vector<FacebookInvitableFriend>();
+    const Vec3 place = scrollView->Owner()->LocalPosition();
+    const bool isIn  = AccountManager::Instance()->IsFacebookLogin();
+    m_friends        = isIn ? InviteFriendManager::Invitable() : std::vector<FacebookInvitableFriend>();
     btnFacebookLogin->SetActive(!isIn);
     btnAllFriendInvite->SetActive(!m_friends.empty());
     labelNobody->SetActive(m_friends.empty());
     labelNobody->SetKey(isIn ? "InviteTomorrow" : "FriendsConnect");
-    labelInviteMsg->SetText(InviteFriendManager::GetInviteRewardText(account.DailyInviteCnt));
+    ShowDay();
     friendOriginalSlot->SetActive(false);
     friendUiGrid->AllRemoveScrollContent();
     for (const FacebookInvitableFriend& one : m_friends)
         friendUiGrid->AddScrollContent(std::make_shared<UIScrollContent>(UIScrollContent{
             friendUiGrid->Count(), one.inviteToken, friendOriginalSlot, Bind<&RewardCenterInvitations::OnRow>(this)}));
     friendUiGrid->CalculateBounds();
-    scrollView->StopMomentum();
-    scrollView->MoveTo({});
     friendUiGrid->Refresh();
+    scrollView->MoveTo(place);
+    if (place != Vec3()) scrollView->Restrict();  // what has just opened has no size yet
+}
+
+/// The server counts an invitation after it has gone out.
+void RewardCenterInvitations::ShowDay() {
+    labelInviteMsg->SetText(InviteFriendManager::GetInviteRewardText(AccountManager::Instance()->DailyInviteCnt));
 }
 
 void RewardCenterInvitations::OnRow(UIScrollContent& content, Object* row) {

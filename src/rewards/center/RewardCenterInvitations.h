@@ -21,6 +21,7 @@ public:
 private:
     void OnEnabled() override;
     void OnDisabled() override;
+    void ShowDay();
     void OnRow(UIScrollContent& content, Object* row);
     void OnConnect();
     void OnConnected(bool isIn);

@@ -8,6 +8,7 @@
 #include "rewards/rankings/PanelPopupTotalRankingSlot.h"
 #include "rewards/rankings/RankingList.h"
 #include "rewards/rankings/RankingMark.h"
+#include "ui/PopupUI.h"
 
 namespace bowling {
 
@@ -41,6 +42,12 @@ void PanelPopupLastTotalRanking::ShowMine() {
     if (mine) row.Level = mine->i16Level;  // as it was then
     m_RankMySlot->Play(row, m_rankType);
     ShowRankingMark(m_rankType, mine ? mine->i32LeagueID : 0, labelMark, spriteMark, texMark);
+}
+
+/// The ranking from which it was opened goes too, or the lobby would wait behind it.
+void PanelPopupLastTotalRanking::OnChallenge() {
+    OutNow();
+    PopupUI::ClosTotalRanking();
 }
 
 }  // namespace bowling

@@ -24,7 +24,7 @@ private:
     void    OnIn(bool isFirstCall) override;
     Routine UpdateRank();
     void    ShowMine();
-    void    OnChallenge() { OutNow(); }
+    void    OnChallenge();
 
     RankingType m_rankType{};
 

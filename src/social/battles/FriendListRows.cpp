@@ -65,15 +65,7 @@ COMPONENT(PanelPlayWithFriendsFriendListSlot, FriendRow)
 /// Somebody who asks to be a friend.
 class PanelPlayWithFriendsAddFriendsSlot final : public FriendRow {
     void OnAnswer() {
-        if (const FriendInfo* info = Info())
-            PopupUI::OpenAcceptFriendRequest(info->name, Bind<&PanelPlayWithFriendsAddFriendsSlot::Accept>(this),
-                                             Bind<&PanelPlayWithFriendsAddFriendsSlot::Decline>(this));
-    }
-    void Accept() {
-        if (const FriendInfo* info = Info()) OVNetwork::Instance()->AcceptInviteInGameFriendReq(info->uid, info->pid);
-    }
-    void Decline() {
-        if (const FriendInfo* info = Info()) OVNetwork::Instance()->RefuseInviteInGameFriendReq(info->uid, info->pid);
+        if (const FriendInfo* info = Info()) Owner()->GetAbove<PanelPlayWithFriends>()->Answer(*info);
     }
 
     OPERATIONS(OnAnswer)

@@ -10,6 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextInput.h"
+#include "net/game/OVNetwork.h"
 #include "social/battles/PlayWithFriendsUI.h"
 #include "social/friends/FriendRow.h"
 #include "social/friends/FriendWords.h"
@@ -167,6 +168,14 @@ void PanelPlayWithFriends::OnWhatsApp() {
     if (!AppUtility::WhatsAppOpenURL(LocalMgr::Get("Whatsapp_MSG")))
         PopupUI::OpenNotice(LocalMgr::Get("PanelPopupFail_Notice"), LocalMgr::Get("Whatsapp_None"));
 }
+void PanelPlayWithFriends::Answer(const FriendInfo& asking) {
+    m_askingUID = asking.uid;
+    m_askingPID = asking.pid;
+    PopupUI::OpenAcceptFriendRequest(asking.name, Bind<&PanelPlayWithFriends::Accept>(this),
+                                     Bind<&PanelPlayWithFriends::Decline>(this));
+}
+void PanelPlayWithFriends::Accept() { OVNetwork::Instance()->AcceptInviteInGameFriendReq(m_askingUID, m_askingPID); }
+void PanelPlayWithFriends::Decline() { OVNetwork::Instance()->RefuseInviteInGameFriendReq(m_askingUID, m_askingPID); }
 void PanelPlayWithFriends::OnEdit() {
     m_isFriendListEdit = !m_isFriendListEdit;
     OnNews();

@@ -14,12 +14,15 @@ class TextInput;
 namespace bowling {
 
 struct FacebookInvitableFriend;
+struct FriendInfo;
 
 /// One long list of three parts, each with a head of its own.
 class PanelPlayWithFriends final : public UIPopupPanel {
 public:
     /// Rows offer to block their friends, and blocked ones are there too.
     bool isFriendListEdit() const { return m_isFriendListEdit; }
+    /// Does he want to be friends with who asks? The row may have gone before he has decided.
+    void Answer(const FriendInfo& asking);
 
 private:
     void OnIn(bool isFirstCall) override;
@@ -50,10 +53,14 @@ private:
     void OnWhatsApp();
     void OnEdit();
     void OnBack();
+    void Accept();
+    void Decline();
 
     bool                                 m_isFriendListEdit = false;
     bool                                 m_isNew            = false;  // its list begins at the top
     std::string                          m_searchText;
+    std::string                          m_askingUID;
+    int                                  m_askingPID      = 0;
     float                                m_prevSearchTime = 0;
     std::vector<FacebookInvitableFriend> m_InviteFriend;
     RoutineHandle                        m_update;

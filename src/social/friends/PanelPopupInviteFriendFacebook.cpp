@@ -17,6 +17,7 @@ COMPONENT(PanelPopupInviteFriendFacebook, UIPopupPanel)
 
 /// So many friends bring a reward: it has been paid, it comes next, or it is far off.
 class PanelPlayWithFriendsInviteFriendsRewardSlot final : public SceneComponent {
+    void Wake() override { m_usualColor = labelReward->color; }
     void OnEnabled() override {
         AccountRewardManager::RewardRow next;
         const int                       invited = AccountManager::Instance()->InviteFriendCount;
@@ -25,14 +26,14 @@ class PanelPlayWithFriendsInviteFriendsRewardSlot final : public SceneComponent 
                    isPaid = invited >= target;
         goComplete->SetActive(isPaid);
         goNext->SetActive(isNext);
-        if (isNext) labelReward->color = nextColor;
+        labelReward->color = isNext ? nextColor : m_usualColor;
         for (const Ref<Label>& count : {lblTargetFriendCount, lblFarFriendCount}) count->SetText(std::to_string(target));
         lblTargetFriendCount->SetActive(isPaid || isNext);
         lblFarFriendCount->SetActive(!isPaid && !isNext);
     }
 
     int         target = 0;
-    Color       nextColor;
+    Color       nextColor, m_usualColor;
     Ref<Object> goComplete, goNext;
     Ref<Label>  lblTargetFriendCount, lblFarFriendCount, labelReward;
     FIELDS(target, nextColor, goComplete, goNext, lblTargetFriendCount, lblFarFriendCount, labelReward)
