@@ -3,6 +3,7 @@
 #include "core/ShardConfigInfo.h"
 #include "protocol/FriendRecords.h"
 #include "server/rooms/Records.h"
+#include "social/gifts/GiftRules.h"
 
 namespace bowling {
 
@@ -11,10 +12,6 @@ using enum COMMON_ERROR_CODE;
 constexpr int64_t Hour = 60 * 60;
 
 static const ShardConfigInfo& Config() { return *ShardConfigInfo::Instance(); }
-
-/// What one friend gives to another one.
-static CReward GiftOf(RewardType type) { return {type, 0, type == RewardType::Stamina ? 1 : 300}; }
-static bool    IsForFriends(RewardType type) { return type == RewardType::Stamina || type == RewardType::Chip; }
 
 /// `since` and `until` say when it is in the box, for somebody may still be about to send it. A favour is what one has given to,
 /// or asked of, another one, and until when he cannot do so again.
@@ -128,7 +125,7 @@ COMMON_ERROR_CODE Gifts::RefusalFor(Kind kind, int pid, int other, RewardType ty
                          ERROR_GIFT_BOX_EXCEED_DAILY_PESTER_STAMINA_CNT};
     const int64_t now  = UnixNow();
     const Bond    bond = friends.BondWith(pid, other);
-    if (!IsForFriends(type)) return ERROR_GIFT_BOX_UNKNOWN;
+    if (!GiftRulesOf(type)) return ERROR_GIFT_BOX_UNKNOWN;
     if (!bond.isFriend || bond.person.empty() || !friends.IsConnected(pid)) return notFriend;
     if (bond.isBlocked) return blocked;
     if (bond.hasBlocked) return hasBlocked;
@@ -143,18 +140,16 @@ COMMON_ERROR_CODE Gifts::RefusalFor(Kind kind, int pid, int other, RewardType ty
 COMMON_ERROR_CODE Gifts::Put(Kind kind, int pid, int other, RewardType type, int64_t when) {
     const auto refusal = RefusalFor(kind, pid, other, type);
     if (refusal != ERROR_SUCCESS) return refusal;
-    const bool isHeart = type == RewardType::Stamina;
-    const int  hours   = isHeart ? Config().StaminaGiftPeriodpHours() : Config().ChipGiftPeriodpHours();
+    const GiftRules& rules = *GiftRulesOf(type);
     house.Query("INSERT OR REPLACE INTO favours VALUES (?, ?, ?, ?, ?)",
-                {pid, other, static_cast<int>(kind), static_cast<int>(type), when + hours * Hour});
+                {pid, other, static_cast<int>(kind), static_cast<int>(type), when + (Config().*rules.hours)() * Hour});
     const HousePerson* person = HousePersonAt(other);
     if (person) {  // he has no box, but he answers
         kind == Kind::Gift ? LetAnswer(*person, pid, type, 30, 300) : LetAnswer(*person, pid, type, 5, 60);
         return ERROR_SUCCESS;
     }
-    const char* const text = kind == Kind::Gift ? (isHeart ? "GiftText_Heart" : "GiftText_Chip")
-                                                : (isHeart ? "GiftText_AskHeart" : "GiftText_AskChip");
-    Insert(other, pid, kind, GiftOf(type), text, when, when + Config().GiftChipExpireHours() * Hour);
+    const char* const text = (kind == Kind::Gift ? rules.given : rules.asked).inBox;
+    Insert(other, pid, kind, rules.gift, text, when, when + Config().GiftChipExpireHours() * Hour);
     return ERROR_SUCCESS;
 }
 

@@ -4,6 +4,7 @@
 #include "data/AccountManager.h"
 #include "net/game/OVNetwork.h"
 #include "social/friends/FriendManager.h"
+#include "social/gifts/GiftRules.h"
 #include "social/network/FacebookManager.h"
 #include "ui/PopupUI.h"
 #include "ui/UIPopupPanelManager.h"
@@ -34,8 +35,8 @@ void FriendGifts::OnConnected(bool isSuccess) { isSuccess ? SendMessage() : End(
 
 void FriendGifts::SendMessage() {
     UIPopupPanelManager::Instance()->SetInputDefenceBlackBack(true, LongestWait);
-    const bool        isHeart = m_what == RewardType::Stamina;
-    const std::string key     = std::string(m_isRequest ? "Req" : "Send") + (isHeart ? "HeartMsg_" : "Msg_");
+    const GiftRules&  rules = *GiftRulesOf(m_what);
+    const std::string key   = (m_isRequest ? rules.asked : rules.given).message;
     FacebookManager::Instance()->SendMsgToFriend(LocalMgr::Get(key + "Title"), LocalMgr::Get(key + "Msg"), m_facebookId,
                                                  Bind<&FriendGifts::OnMessage>(this));
 }
@@ -68,7 +69,7 @@ Routine FriendGifts::Conclude() {
         Sent(m_uid, m_what, m_isRequest);
         co_await Seconds(Flight);
     }
-    m_what == RewardType::Stamina ? PopupUI::OpenGiftHeart(!m_isRequest) : PopupUI::OpenGiftChip(!m_isRequest);
+    GiftRulesOf(m_what)->openNotice(!m_isRequest);
     End();
 }
 

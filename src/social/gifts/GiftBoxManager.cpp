@@ -1,15 +1,19 @@
 #include "social/gifts/GiftBoxManager.h"
 
 #include "net/game/OVNetwork.h"
+#include "social/gifts/GiftRules.h"
 
 namespace bowling {
+
+/// What friends do not give each other counts as chips.
+static RewardType KindOf(RewardType what) { return GiftRulesOf(what) ? what : RewardType::Chip; }
 
 void GiftBoxManager::UpdateGiftBoxInfo(const std::vector<CGiftBoxInfo>& gifts, const std::vector<CGiftBoxHistory>& sent,
                                        const std::vector<CGiftBoxHistory>& asked) {
     *this       = {};
     m_myGiftBox = gifts;
-    for (const CGiftBoxHistory& entry : sent) m_sent[IsChips(entry.rewardType)][entry.strFriendUID.text] = entry.dtExpireDate;
-    for (const CGiftBoxHistory& entry : asked) m_asked[IsChips(entry.rewardType)][entry.strFriendUID.text] = entry.dtExpireDate;
+    for (const CGiftBoxHistory& entry : sent) m_sent[{KindOf(entry.rewardType), entry.strFriendUID.text}] = entry.dtExpireDate;
+    for (const CGiftBoxHistory& entry : asked) m_asked[{KindOf(entry.rewardType), entry.strFriendUID.text}] = entry.dtExpireDate;
     Changed();
 }
 
@@ -28,21 +32,23 @@ const CGiftBoxInfo* GiftBoxManager::GetGiftBox(int64_t index) const {
 }
 
 void GiftBoxManager::SetSendTime(RewardType what, const std::string& uid, DateTime until) {
-    m_sent[IsChips(what)][uid] = until;
+    m_sent[{KindOf(what), uid}] = until;
     Changed();
 }
 void GiftBoxManager::SetReqTime(RewardType what, const std::string& uid, DateTime until) {
-    m_asked[IsChips(what)][uid] = until;
+    m_asked[{KindOf(what), uid}] = until;
     Changed();
 }
 
-bool GiftBoxManager::IsOpen(const History& history, const std::string& uid) {
-    const auto closed = history.find(uid);
+bool GiftBoxManager::IsOpen(const History& history, RewardType what, const std::string& uid) {
+    const auto closed = history.find({what, uid});
     return closed == history.end() || closed->second <= OVNetwork::Instance()->ServerTime();
 }
-int GiftBoxManager::ClosedCount(const History& history) {
-    return static_cast<int>(
-        std::ranges::count_if(history, [&](const auto& friendAndTime) { return !IsOpen(history, friendAndTime.first); }));
+int GiftBoxManager::ClosedCount(const History& history, RewardType what) {
+    return static_cast<int>(std::ranges::count_if(history, [&](const auto& entry) {
+        const auto& [kind, uid] = entry.first;
+        return kind == what && !IsOpen(history, kind, uid);
+    }));
 }
 
 }  // namespace bowling

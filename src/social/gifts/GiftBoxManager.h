@@ -8,7 +8,6 @@
 
 namespace bowling {
 
-/// Hearts and chips alike: whatever is no heart counts as chips.
 class GiftBoxManager : public OVSingleton<GiftBoxManager> {
 public:
     /// Raised when anything here is new.
@@ -25,23 +24,22 @@ public:
     void                ChangeAccount() { *this = {}; }
 
     // ---- a friend to whom something went out is closed for a while, and the same when he was asked
-    bool CanSend(RewardType what, const std::string& uid) const { return IsOpen(m_sent[IsChips(what)], uid); }
-    bool CanReq(RewardType what, const std::string& uid) const { return IsOpen(m_asked[IsChips(what)], uid); }
+    bool CanSend(RewardType what, const std::string& uid) const { return IsOpen(m_sent, what, uid); }
+    bool CanReq(RewardType what, const std::string& uid) const { return IsOpen(m_asked, what, uid); }
     void SetSendTime(RewardType what, const std::string& uid, DateTime until);
     void SetReqTime(RewardType what, const std::string& uid, DateTime until);
-    int  SendCount(RewardType what) const { return ClosedCount(m_sent[IsChips(what)]); }
-    int  ReqCount(RewardType what) const { return ClosedCount(m_asked[IsChips(what)]); }
+    int  SendCount(RewardType what) const { return ClosedCount(m_sent, what); }
+    int  ReqCount(RewardType what) const { return ClosedCount(m_asked, what); }
 
 private:
-    /// By friend: until when he is closed.
-    using History = std::map<std::string, DateTime>;
+    /// By kind and friend: until when he is closed.
+    using History = std::map<std::pair<RewardType, std::string>, DateTime>;
 
-    static size_t IsChips(RewardType what) { return what == RewardType::Stamina ? 0 : 1; }
-    static bool   IsOpen(const History& history, const std::string& uid);
-    static int    ClosedCount(const History& history);
+    static bool IsOpen(const History& history, RewardType what, const std::string& uid);
+    static int  ClosedCount(const History& history, RewardType what);
 
     std::vector<CGiftBoxInfo> m_myGiftBox;
-    std::array<History, 2>    m_sent, m_asked;
+    History                   m_sent, m_asked;
 };
 
 }  // namespace bowling

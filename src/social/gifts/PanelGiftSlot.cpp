@@ -12,6 +12,7 @@
 #include "social/gifts/FriendGifts.h"
 #include "social/gifts/GiftBoxManager.h"
 #include "social/gifts/GiftReward.h"
+#include "social/gifts/GiftRules.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {
@@ -21,8 +22,7 @@ COMPONENT(PanelGiftSlot, Component)
 const CGiftBoxInfo* PanelGiftSlot::Gift() const { return GiftBoxManager::Instance()->GetGiftBox(m_nGiftSendIndex); }
 
 bool PanelGiftSlot::CanSendBack(const CGiftBoxInfo& gift, const FriendInfo* sender) const {
-    const bool isReturned = gift.rewardType == RewardType::Stamina || gift.rewardType == RewardType::Chip;
-    return isReturned && !gift.bIsPester && sender && sender->CanGetGifts() &&
+    return GiftRulesOf(gift.rewardType) && !gift.bIsPester && sender && sender->CanGetGifts() &&
            GiftBoxManager::Instance()->CanSend(gift.rewardType, sender->uid);
 }
 
@@ -40,7 +40,7 @@ void PanelGiftSlot::Play(int64_t giftIndex) {
     btnOpen->SetActive(!gift->bIsPester);
     btnSend->SetActive(gift->bIsPester);
     lableSendOpen->SetActive(CanSendBack(*gift, sender));
-    spriteSendBack->SetSprite(gift->rewardType == RewardType::Stamina ? "heart" : "chip");
+    if (const GiftRules* rules = GiftRulesOf(gift->rewardType)) spriteSendBack->SetSprite(rules->sprite);
     time->SetActive(gift->bCanExpired);
     if (_activeInHierarchy()) Run(CountDown());
 }
