@@ -143,8 +143,8 @@ void BowlingBallAudio::PinFallAudio() {
 
 // ---- obstacles -----------------------------------------------------------------------------------------------------
 
-void BowlingBallAudio::PlayHurdleAudio(const Collider& trigger) {
-    const auto* hurdle = Utility::FindInParents<HurdleBase>(trigger.Owner());
+void BowlingBallAudio::PlayHurdleAudio(const Collider& part) {
+    const auto* hurdle = Utility::FindInParents<HurdleBase>(part.Owner());
     if (!hurdle) return;
     const HurdleType type = hurdle->hurdleType;
     if (IsRush() && (type == HurdleType::Cylinder || type == HurdleType::Hammer || type == HurdleType::MetalDoor))

@@ -21,6 +21,8 @@ public:
     };
 
     void PlayBowlingRushBallAudio();
+    /// By its kind. In the bowling rush only the ball knows what it has hit: most things there have no triggers.
+    void PlayHurdleAudio(const Collider& part);
 
 private:
     void Step() override;
@@ -35,7 +37,6 @@ private:
     void PlayRushRoll();
     void PlayPinAudio();
     void PinFallAudio();
-    void PlayHurdleAudio(const Collider& trigger);
     void PlayNewHurdleAudio(const Collider& trigger);
 
     Clip ballAudioClip, BowlingRushBallAudioClip, BowlingRushBallThrowAudioClip, dropAudioClip, ballAmbienceAudioClip;

@@ -104,6 +104,7 @@ void BowlingBall::TouchRush(const Collider& trigger) {
 void BowlingBall::HitRush(const Collider& other, Vec3 point) {
     const auto* hurdle = other.Tag() == CommonDefine::tag_hurdle ? Utility::FindInParents<HurdleBase>(other.Owner()) : nullptr;
     if (!hurdle || m_passTime > 0 || m_isCollisionHurdle || m_isCollisionRePlay) return;
+    if (auto* audio = Owner()->Get<BowlingBallAudio>()) audio->PlayHurdleAudio(other);
     switch (hurdle->hurdleType) {
         case HurdleType::Triangle:
         case HurdleType::TriangleRock: return Bounce(other, point);
