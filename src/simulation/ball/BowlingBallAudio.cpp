@@ -48,10 +48,13 @@ void BowlingBallAudio::Step() {
         PauseRoll(isPaused);
 }
 
+/// It begins anew after a pause: other sounds take the source of one that waits.
 void BowlingBallAudio::PauseRoll(bool isPaused) {
-    const auto* rolling = AudioManager::Instance()->FindAudioSource(ballAudioClip);
-    if (rolling && isPaused) rolling->src->Pause();
-    if (rolling && !isPaused && bowlingBall->IsRoll()) rolling->src->Play();  // else the match was left
+    AudioManager& audio = *AudioManager::Instance();
+    if (isPaused)
+        m_wasHeard = audio.IsPlaying(ballAudioClip), audio.StopAudioClip(ballAudioClip);
+    else if (m_wasHeard && bowlingBall->IsRoll())  // else the match was left
+        Play(ballAudioClip);
 }
 
 void BowlingBallAudio::UpdateRushRoll() {

@@ -51,6 +51,7 @@ private:
     Vec3        m_lastVelocity;                       // before the present step of the physics, which may hold the blow already
     bool        m_PinFallAudio              = false;  // on the lane before the pins
     bool        m_isPaused                  = false;
+    bool        m_wasHeard                  = false;  // the roll, before the pause
     float       m_bowlingRushRollspeedRatio = 0;
     Ref<Source> m_BowlingRushAudio;
 
