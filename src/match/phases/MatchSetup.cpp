@@ -20,6 +20,7 @@ void ReadyAlley(const PlayerInfo& me) {
     QuestionBoxManager::Instance()->ReadyGame();
     BowlingPlayerManager::Instance()->SetPlayerInfo(me);
     rail->ReadyGame();
+    Prefabs().bowlingCaster();  // it has to be there when the game begins
 }
 
 void ShowRivalLane(bool isShown) {

@@ -54,7 +54,6 @@ void PhaseOnlineMatch::OpenMatch() {
     server.AddUseItemAck(Bind<&PhaseOnlineMatch::UseItemAck>(this));
     server.AddUseSkillAck(Bind<&PhaseOnlineMatch::UseSkillAck>(this));
     server.UserPingAck = Bind<&PhaseOnlineMatch::OnUserPingAck>(this);
-    Prefabs().bowlingCaster();  // it has to be there when the game begins
     if (HasRival()) MatchBooks::Begin();
 }
 
