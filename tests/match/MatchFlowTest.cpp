@@ -108,6 +108,27 @@ protected:
         Server().ChangeLaneState(LaneState::Result);
         ASSERT_TRUE(Reaches(phase));
     }
+    /// His ball and his pins, as his game samples them.
+    static void SendRivalsStrike() {
+        PathLink::Places places;
+        for (const BowlingPin* pin : Prefabs().bowlingPins()->Pins()) places.push_back(pin->_position());
+        for (int i = 0; i <= 15; ++i) {
+            const float time = 0.2f * static_cast<float>(i);
+            PathLink::Instance().NotifyNewBallPath(Rival, time, {0, 0.25f, -1 - 18 * time});
+            PathLink::Instance().NotifyNewPinPath(Rival, time, places,
+                                                  PathLink::Turns(10, Quat::Euler({time > 2.1f ? 90.f : 0, 0, 0})));
+        }
+    }
+    static void PlayCupMatch(int match) {
+        TournamentManager::Instance()->UpdateMatchesInfo(
+            {.i32MatchID = match, .eMatchType = *MatchTypeOf(match), .listMatchEntries = {{0, Me}, {1, Rival}}});
+        PhaseManager::Instance()->ChangePhase(Phase::TournamentReady);
+        RunFor(1);
+        BowlingPlayerManager::Instance()->SetPlayerInfo({.PID = Rival, .ActorID = Rival, .Name = "Mia"});
+        BowlingPlayerManager::Instance()->PlayGame(true, 0);
+        Server().NotifyStartTournamentMatch();
+        ASSERT_TRUE(Reaches(Phase::Tournament));
+    }
 };
 
 TEST_F(MatchFlow, LeadsFromTheSearchToTheResultAndToARematch) {
@@ -229,26 +250,17 @@ TEST_F(MatchFlow, ACupLeadsOnWhateverItsServerSaysTooLate) {
     Server().JoinTournamentAck(1);
     EXPECT_EQ(PhaseManager::Instance()->CurrentPhase(), Phase::Mainmenu);
 
-    const auto play = [&](int match) {
-        cup.UpdateMatchesInfo(
-            {.i32MatchID = match, .eMatchType = *MatchTypeOf(match), .listMatchEntries = {{0, Me}, {1, Rival}}});
-        PhaseManager::Instance()->ChangePhase(Phase::TournamentReady);
-        RunFor(1);
-        BowlingPlayerManager::Instance()->SetPlayerInfo({.PID = Rival, .ActorID = Rival, .Name = "Mia"});
-        BowlingPlayerManager::Instance()->PlayGame(true, 0);
-        Server().NotifyStartTournamentMatch();
-        ASSERT_TRUE(Reaches(Phase::Tournament));
-        cup.SetResultTournament(match, EWIN_TYPE::Win, Me);
-    };
     cup.SetStageIndex(101, 1);
     cup.InitMatchData();
-    play(2);
+    PlayCupMatch(2);
+    cup.SetResultTournament(2, EWIN_TYPE::Win, Me);
     cup.CurRoundType = ETOURNAMENT_MATCH_TYPE::Final;  // the bracket has moved on already
     Server().NotifyResultMatchForTournament(EWIN_TYPE::Win, Me);
     ASSERT_TRUE(Reaches(Phase::TournamentResult));
     ASSERT_TRUE(RunUntil([] { return PhaseManager::Instance()->CurrentPhase() == Phase::TournamentReady; }, 20));
 
-    play(1);
+    PlayCupMatch(1);
+    cup.SetResultTournament(1, EWIN_TYPE::Win, Me);
     Server().NotifyResultMatchForTournament(EWIN_TYPE::Win, Me);
     RunFor(9);
     EXPECT_EQ(PhaseManager::Instance()->CurrentPhase(), Phase::Tournament) << "the result of the cup is to come";
@@ -298,19 +310,34 @@ TEST_F(MatchFlow, TheRivalsStrikeIsCheeredOnceWhenHisPinsAreSeenToFall) {
     EXPECT_TRUE(IsShown("PanelStrike")) << "nobody has seen those pins fall: the board tells of them";
     RunFor(2);
 
-    PathLink::Places places;
-    for (const BowlingPin* pin : Prefabs().bowlingPins()->Pins()) places.push_back(pin->_position());
-    for (int i = 0; i <= 15; ++i) {
-        const float time = 0.2f * static_cast<float>(i);
-        PathLink::Instance().NotifyNewBallPath(Rival, time, {0, 0.25f, -1 - 18 * time});
-        PathLink::Instance().NotifyNewPinPath(Rival, time, places,
-                                              PathLink::Turns(10, Quat::Euler({time > 2.1f ? 90.f : 0, 0, 0})));
-    }
+    SendRivalsStrike();
     RunFor(3);
     EXPECT_FALSE(IsShown("PanelStrike")) << "his ball still rolls";
     ASSERT_TRUE(RunUntil([] { return IsShown("PanelStrike"); }, 1));
     RunFor(3);
     EndThrow(Rival, Me);
+    EXPECT_FALSE(IsShown("PanelStrike")) << "once is enough";
+}
+
+TEST_F(MatchFlow, TheLastStrikeOfAnExtraRoundIsCheeredToo) {
+    TournamentManager& cup = *TournamentManager::Instance();
+    TournamentStageInfoManager::Instance()->Load();
+    AccountManager::Instance()->ActorID = Me;
+    GameManager::Instance()->ChangeGameMode(GameMode::Tournament);
+    cup.SetStageIndex(101, 1);
+    cup.InitMatchData();
+    PlayCupMatch(2);
+    const std::vector<bool> none(10, false);
+    Server().NotifyStartDeathMatchForTournament(Me, 3);
+    RunFor(1);
+    Server().NotifyResultTurnForTournament(Me, Rival, 10, none, false);
+    RunFor(3);
+    SendRivalsStrike();
+    EXPECT_FALSE(IsShown("PanelStrike"));
+    EXPECT_TRUE(RunUntil([] { return IsShown("PanelStrike"); }, 5));
+    RunFor(3);
+    Server().NotifyResultTurnForTournament(Rival, Me, 10, none, false);
+    RunFor(0.2f);
     EXPECT_FALSE(IsShown("PanelStrike")) << "once is enough";
 }
 

@@ -55,10 +55,10 @@ void GameUIScoreBase::Stop() {
     OnStop();
 }
 
-/// A tie-break counts otherwise, and of the rival's trick shots and hundred pins the board tells.
+/// Of the rival's trick shots and hundred pins the board tells.
 static bool IsCheeredAtThePins() {
     const GameRules& rules = GameManager::Instance()->Rules();
-    return !Game().IsExtraRound() && (CurrentPlayer().IsMine() || (rules.pinCount == 10 && !rules.isTrickShot));
+    return CurrentPlayer().IsMine() || (rules.pinCount == 10 && !rules.isTrickShot);
 }
 
 void GameUIScoreBase::RollBall() {
@@ -111,8 +111,12 @@ static void ShowBanner(const BowlingScoreBoard& board, const BowlingScoreBoard::
 Routine GameUIScoreBase::CheerForLastPin() {
     while (Prefabs().bowlingPins()->CurrentNoFallCount() > 0) co_await NextFrame();
     BowlingScoreBoard board = CurrentPlayer().ScoreBoard();  // a copy: the player's own hears of this throw later
-    board.EndRound(static_cast<int>(std::ranges::count(Game().PinStates(), true)), false);
-    ShowBanner(board, *board.CurrentFrameInfo());
+    if (Game().IsExtraRound()) {
+        Prefabs().panelStrike()->Play(board.StrikeComboCount() + 1);  // no frame of the board has this throw
+    } else {
+        board.EndRound(static_cast<int>(std::ranges::count(Game().PinStates(), true)), false);
+        ShowBanner(board, *board.CurrentFrameInfo());
+    }
     m_hasCheered = true;
 }
 
@@ -172,8 +176,8 @@ void TournamentUIScore::PlayExtraRound() {
         const BowlingScoreBoard& board = last->ScoreBoard();
         if (board.IsExtraTimeOut())
             Prefabs().panelTimeOut()->In();
-        else if (board.ExtraScore() >= board.MaxPinCount())
-            Prefabs().panelStrike()->Play(board.StrikeComboCount());
+        else if (board.ExtraScore() >= board.MaxPinCount() && !m_hasCheered)
+            Prefabs().panelStrike()->Play(board.StrikeComboCount() + 1);
         else if (board.IsExtraGutter())
             Prefabs().panelGutter()->In();
         Prefabs().panelExtraScore()->In();

@@ -31,6 +31,8 @@ protected:
     virtual void OnPlayRound() {}
     virtual void OnRollBall() {}
 
+    bool m_hasCheered = false;  // this throw's banner was there as the last pin fell
+
 private:
     void    UpdateTurn();
     void    UpdateScore(bool bUpdateScore3Line);
@@ -40,7 +42,6 @@ private:
     void    OnThrowRecorded() { StopAll(), m_isThrowNew = true; }
 
     bool m_isTurnNew = false, m_isThrowNew = false;  // not shown yet
-    bool m_hasCheered = false;                       // this throw's banner was there as the last pin fell
 };
 
 /// Against somebody: whose turn it is, in which frame.
