@@ -16,8 +16,9 @@ public:
     void PlayGame();
     /// The winner comes from the server; 0 is a draw.
     void EndGame(int myScore, int rivalScore, bool isMyPerfect, bool isAllPlayed, int winnerPID);
-    void PlayRound();       ///< a throw begins
-    void PlayExtraRound();  ///< one to break a tie
+    void LeaveGame() { m_isPlaying = false; }  ///< whether or not it has ended
+    void PlayRound();                          ///< a throw begins
+    void PlayExtraRound();                     ///< one to break a tie
     /// After each throw that a board has recorded.
     void SetLastRoundInfo(BowlingPlayer* lastRoundPlayer);
     void SetLastExtraRoundInfo(BowlingPlayer* lastRoundPlayer) { m_lastRoundPlayer = lastRoundPlayer; }

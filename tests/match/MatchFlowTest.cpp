@@ -206,6 +206,11 @@ TEST_F(MatchFlow, AMatchThatIsCalledOffLeavesNothingBehind) {
     RunFor(1);  // the stakes are still on their way
     EXPECT_TRUE(Prefabs().panelVS()->IsActive());
     EXPECT_EQ(Server().CurrentLaneState(), LaneState::Ready);
+
+    Start();
+    PhaseManager::Instance()->ChangePhase(Phase::Mainmenu);  // the line is cut
+    RunFor(0.1f);
+    EXPECT_FALSE(BowlingGameSystem::Instance()->IsPlaying()) << "the commentary would go on";
 }
 
 TEST_F(MatchFlow, AFriendMayRefuseAtOnceAndTheNextOneFindsThePlayerFree) {

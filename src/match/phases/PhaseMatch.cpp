@@ -50,6 +50,7 @@ void PhaseMatch::LeaveMatch() {
     Prefabs().bowlingBall()->rolls -= Bind<&PhaseMatch::OnBallRolls>(this);
     Prefabs().bowlingBall()->ended -= Bind<&PhaseMatch::OnBallEnded>(this);
     if (m_currentPlayer) m_currentPlayer->Stop();  // nobody sees the end of a throw that is under way
+    BowlingGameSystem::Instance()->LeaveGame();
     AudioManager::Instance()->StopIngameBGM();
     gameUI->Stop();
     if (gameUIScore) gameUIScore->Stop();

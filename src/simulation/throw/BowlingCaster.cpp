@@ -36,7 +36,8 @@ void BowlingCaster::OnUseItemAck(int nPID) {
 void BowlingCaster::OnUseSkillAck(bool, int i32UsePID) { OnUseItemAck(i32UsePID); }
 
 void BowlingCaster::Step() {
-    if (m_pinCheckTime > 0 && TimeHelper::time() >= m_pinCheckTime) CheckPin();
+    const bool isPlaying = BowlingGameSystem::Instance()->IsPlaying();
+    if (isPlaying && m_pinCheckTime > 0 && TimeHelper::time() >= m_pinCheckTime) CheckPin();
     UpdatePlayingAudio();
     if (!IsPlayingAudio()) PlayNextVoice();
 }
