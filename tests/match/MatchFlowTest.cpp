@@ -20,6 +20,7 @@
 #include "modes/tournament/TournamentManager.h"
 #include "net/game/OVNetwork.h"
 #include "protocol/AllRecords.h"
+#include "protocol/ClientRmi.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/ball/BowlingBall.h"
 #include "simulation/paths/PathLink.h"
@@ -305,6 +306,29 @@ TEST_F(MatchFlow, TurnsThatArriveAtOnceBeginOneThrow) {
     EndThrow(Rival, Me);
     RunFor(10);
     EXPECT_EQ(BowlingGameSystem::Instance()->TotalPlayRoundCount(), begun + 1);
+}
+
+TEST_F(MatchFlow, AThrowThatArrivesWithTheStartOfTheMatchCounts) {
+    Search(GameMode::OneOnOne, 1);
+    Find();
+    OrventoGS2C::Stub server;
+    Server().Listen(server);
+    const auto startWithHisStrike = [&] {
+        ASSERT_TRUE(RunUntil([] { return Server().CurrentLaneState() == LaneState::WaitServer; }, 10));
+        server.NotifyStartGame(ServerHost, RmiContext::SecureReliable(), 1, 2, 50, 100);
+        EndThrow(Rival, Me);
+        RunFor(0.5f);
+        EXPECT_TRUE(BowlingPlayerManager::Instance()->CurrentPlayer()->IsMine());
+        EXPECT_EQ(BowlingPlayerManager::Instance()->GetPlayerInfo(false)->ScoreBoard().TotalScore(), 10);
+    };
+    startWithHisStrike();
+    EndGame(Rival);
+    RunFor(1);
+    EXPECT_TRUE(Input::Tap("btnContinue"));
+    ASSERT_TRUE(RunUntil([] { return Prefabs().panelResult()->IsStopAnimation(); }, 10));
+    for (const int pid : {Rival, Me}) Server().ReBattleAck(pid);
+    Server().ChangeLaneState(LaneState::WaitAction);
+    startWithHisStrike();
 }
 
 TEST_F(MatchFlow, TheRivalsStrikeIsCheeredOnceWhenHisPinsAreSeenToFall) {

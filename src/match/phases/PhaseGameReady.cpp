@@ -55,6 +55,7 @@ void PhaseGameReady::OnEnter() {
     OVNetwork& server = Server();
     server.InitGame();  // what was reported for a match that was called off
     server.ChangeGameServerRequest = Bind<&PhaseGameReady::ChangeGameServerReq>(this);
+    server.NotifyStartGame         = Bind<&PhaseGameReady::Step>(this);
     AskForRival();
     Prefabs().panelVS()->WaitPlayer();
 }
@@ -208,6 +209,7 @@ void PhaseGameReady::LeaveLane(bool isFromServer) {
 }
 
 void PhaseGameReady::OnLeave(Phase next) {
+    Server().NotifyStartGame = nullptr;
     StopAll();
     Switch(m_ObjLoading, false);
     Prefabs().panelBtnBack()->DeleteBackBtnClickDelegate(Bind<&PhaseGameReady::BackBtnClick>(this));

@@ -58,6 +58,7 @@ void PhaseGameResult::OnEnter() {
     AchievementUI::CanShowPopup(false);
 
     OVNetwork& server                        = Server();
+    server.NotifyStartGame                   = Bind<&PhaseGameResult::Step>(this);
     server.ReBattleAck                       = Bind<&PhaseGameResult::ReBattleAck>(this);
     server.NotifyExpiredReBattleWaittingTime = Bind<&PhaseGameResult::NotifyExpiredReBattleWaittingTime>(this);
     m_laneState                              = server.CurrentLaneState();
@@ -78,6 +79,7 @@ void PhaseGameResult::OnLeave(Phase next) {
              Prefabs().panelBtnBack(), Prefabs().panelStageTop(), Prefabs().panelResultYouGotBonus(), Prefabs().panelCashChip(),
              Prefabs().panelScore(), Prefabs().panelResult()})
         if (panel) panel->OutNow();
+    Server().NotifyStartGame                   = nullptr;
     Server().ReBattleAck                       = nullptr;
     Server().NotifyExpiredReBattleWaittingTime = nullptr;
     if (Game().IsLastLose()) HotDealManager::Instance()->SetLoseStageID(StageManager::Instance()->CurrentStageId());

@@ -111,6 +111,7 @@ void MatchTopic::OnStartGame(int64_t i64EntryFee, int64_t i64WinningPrize) {
     BowlingGameSystem::Instance()->SetCurrentGameChip(i64EntryFee, i64WinningPrize,
                                                       stage ? stage->FinalWinChip(i64WinningPrize) : i64WinningPrize);
     m_laneState = LaneState::Game;
+    NotifyStartGame();
 }
 
 void MatchTopic::OnReBattle(int32_t nPID, bool bResult, int32_t nErrorCode, bool bIsAllIn) {

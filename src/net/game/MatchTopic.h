@@ -52,7 +52,8 @@ public:
     void UserPingReq(const std::vector<int>& listUserPID);
 
     // ---- who hears the answers: one listener each, whoever set it last. Players are named by their PID
-    Action<bool, int> JoinLaneAck;  ///< joined? error code
+    Action<bool, int> JoinLaneAck;      ///< joined? error code
+    Action<>          NotifyStartGame;  ///< the lane plays; the rival's first throw may follow in the same frame
     /// Thrower, score, fallen pins, which pins stand, gutter.
     Action<int, int, int, const std::vector<bool>&, bool> NotifyPlayResult;
     Action<int>                                           NotifyNextPlayer;
