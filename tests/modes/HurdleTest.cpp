@@ -1,3 +1,4 @@
+#include "core/AudioManager.h"
 #include "core/CommonDefine.h"
 #include "core/GameManager.h"
 #include "engine/clips/ClipPlayer.h"
@@ -221,6 +222,20 @@ TEST_F(Hurdles, LoopsAreOnlyEverMovedForwards) {
     sets.UnloadCurrentHurdleSet();  // with what looped
     hurdles.SetAnimationPlayTime(9);
     EXPECT_EQ(hurdles.GetHurdlePlayTime(), -1);
+}
+
+TEST_F(Hurdles, OneThatIsHitSilencesNoneOfItsKind) {
+    for (const int place : {1, 2}) Place(2002, place);
+    const auto isBurning = [] { return AudioManager::Instance()->IsPlaying(Sound::Load("sound/hurdles/fuse")); };
+    for (NewHurdleBase* stick : FindObject("[ Hurdles ]")->GetAllBelow<NewHurdleBase>()) {
+        EXPECT_TRUE(isBurning());
+        stick->SetVisibleModel(false);
+    }
+    EXPECT_FALSE(isBurning());
+    hurdles.InitHurdle();
+    EXPECT_TRUE(isBurning());
+    sets.UnloadCurrentHurdleSet();
+    EXPECT_FALSE(isBurning());
 }
 
 TEST_F(Hurdles, WhatTheOpponentTouchedHappensHereToo) {

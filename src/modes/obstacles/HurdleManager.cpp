@@ -87,6 +87,10 @@ void HurdleManager::InitHurdle() {
         if (hurdle) hurdle->InitHurdle();
 }
 
+bool HurdleManager::IsHumming(const std::shared_ptr<Sound>& bgm) const {
+    return std::ranges::any_of(m_dictNewHurdleBases, [&](const auto& one) { return one.second && one.second->IsHumming(bgm); });
+}
+
 // ---- on the screen -------------------------------------------------------------------------------------------------
 
 void HurdleManager::HurdlePlayEffect(Effect eHurdleEffectType, float duration) {

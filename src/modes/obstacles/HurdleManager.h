@@ -7,7 +7,8 @@
 
 namespace engine {
 class ClipPlayer;
-}
+struct Sound;
+}  // namespace engine
 
 namespace bowling {
 
@@ -38,6 +39,8 @@ public:
     void DeleteHurdleBase(int posID);
     /// For another throw of the same frame.
     void InitHurdle();
+    /// Does one of them still make this sound?
+    bool IsHumming(const std::shared_ptr<Sound>& bgm) const;
 
     // ---- on the screen
     void HurdlePlayEffect(CommonDefine::eNewHurdleEffectType eHurdleEffectType, float duration);

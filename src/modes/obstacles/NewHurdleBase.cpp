@@ -93,9 +93,7 @@ void NewHurdleBase::InitHurdle() {
 
 // ---- its sounds ----------------------------------------------------------------------------------------------------
 
-void NewHurdleBase::OnDisabled() {
-    if (m_BgmAudio && AudioManager::Existing()) AudioManager::Instance()->StopAudioClip(m_BgmAudio);
-}
+void NewHurdleBase::OnDisabled() { StopBGM(); }
 
 void NewHurdleBase::InitAudio() {
     m_isCollisionAudio.assign(m_CollisonAudio.size(), false);
@@ -108,9 +106,11 @@ void NewHurdleBase::PlayBGM() {
     AudioManager::Instance()->StopAudioClip(m_BgmAudio);
     AudioManager::Instance()->PlayAudioClip(m_BgmAudio, true, AudioType::Effect);
 }
+/// Others that hum alike go on: the sound is one for all of them.
 void NewHurdleBase::StopBGM() {
     m_isPlayBGM = false;
-    if (m_BgmAudio) AudioManager::Instance()->StopAudioClip(m_BgmAudio);
+    if (AudioManager::Existing() && !HurdleManager::Instance()->IsHumming(m_BgmAudio))
+        AudioManager::Instance()->StopAudioClip(m_BgmAudio);
 }
 
 void NewHurdleBase::CollisonAudioPlay(int index, bool bgm_off) {

@@ -36,6 +36,7 @@ public:
     void InitAudio();
     void PlayBGM();
     void StopBGM();
+    bool IsHumming(const std::shared_ptr<Sound>& bgm) const { return m_isPlayBGM && m_BgmAudio == bgm; }
     /// Once a throw.
     void CollisonAudioPlay(int index, bool bgm_off);
     void CollisonAudioPlayAll(bool bgm_off);
