@@ -3,6 +3,7 @@
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
+#include "engine/clips/ClipPlayer.h"
 #include "engine/services/Microblog.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -25,6 +26,7 @@ void ShareButton::Show(std::string text, std::string title) {
     Owner()->SetActive(true);
     labelReward->Owner()->SetActive(false);
     spriteReward->Owner()->SetActive(false);
+    if (faces) faces->Play("ShareFlippingStop");
     const AccountRewardManager& rewards = *AccountRewardManager::Instance();
     if (!hasFixedReward) {
         const auto row = rewards.RewardForPost(IsFriends() ? PeriodicRewardType::FacebookFeed : PeriodicRewardType::TwitterFeed);
@@ -40,6 +42,7 @@ void ShareButton::ShowReward(RewardCostType what, int howMuch) {
     spriteReward->Owner()->SetActive(true);
     spriteReward->SetSprite(what == RewardCostType::Chip ? "chip" : what == RewardCostType::Ticket ? "ticket" : "cash");
     labelReward->SetText(LocalMgr::Get("Number", howMuch));
+    if (faces) faces->Queue("ShareFlipping");
 }
 
 // ---- friends -------------------------------------------------------------------------------------------------------

@@ -5,6 +5,7 @@
 #include "core/define/Rewards.h"
 
 namespace engine {
+class ClipPlayer;
 class Label;
 class Sprite;
 }  // namespace engine
@@ -43,7 +44,9 @@ private:
     /// Friends: each post pays the same, a few times in all. Otherwise the posts of a day are a sequence.
     bool        hasFixedReward = false;
     std::string m_text, m_title;
-    FIELDS(network, place, hasPicture, hasFixedReward, spriteReward, labelReward)
+    /// Its picture and its reward, which take turns.
+    Ref<ClipPlayer> faces;
+    FIELDS(network, place, hasPicture, hasFixedReward, spriteReward, labelReward, OPTIONAL(faces))
     OPERATIONS(OnShare)
 };
 
