@@ -69,9 +69,10 @@ void PanelPopupChallengeRankingRewardSlot::SetReward(const CReward& reward) {
     texBall->SetActive(ball != nullptr);
     if (icon) spriteReward->SetSprite(icon);
     constexpr int Long = 100'000;
-    labelReward->SetText(!reward.Value         ? ""
-                         : reward.Value < Long ? Localisation::Get("Number", reward.Value)
-                                               : CommonDefine::NumberToString(static_cast<float>(reward.Value), false, true));
+    labelReward->SetText(!reward.Value ? ""
+                         : isWide || reward.Value < Long
+                             ? Localisation::Get("Number", reward.Value)
+                             : CommonDefine::NumberToString(static_cast<float>(reward.Value), false, true));
     if (ball)
         texBall->texture = DownloadAssetManager::Instance()->GetAsset<Texture>(
             AssetBundleDefine::ball_assetid, AssetBundleDefine::BallIconAssetBundleName(ball->assetId));

@@ -27,7 +27,8 @@ private:
     Ref<Sprite>  spriteReward, spriteMedal;  // the second instead of the figure of one of the best three places
     Ref<Picture> texBall;
     Ref<Object>  goClear;
-    FIELDS(labelReward, spriteReward, texBall, OPTIONAL(labelRank), OPTIONAL(labelScore), OPTIONAL(goClear),
+    bool         isWide = false;  // long amounts have room
+    FIELDS(isWide, labelReward, spriteReward, texBall, OPTIONAL(labelRank), OPTIONAL(labelScore), OPTIONAL(goClear),
            OPTIONAL(spriteMedal))
 };
 
