@@ -76,10 +76,12 @@ TEST_F(ShopCatalogue, TheMarkThatSaysMostStays) {
         Marks marks;
         for (const BadgeType badge : {first, second}) {
             marks.MergeTierBadge(EquipTitleType::Ball, EquipItemTier::Premium, 1, badge);
+            marks.MergeTierBadge(EquipTitleType::Ball, EquipItemTier::Special, 0, badge);
             marks.MergeTierBadge(EquipTitleType::Pin, EquipItemTier::Premium, 0, badge);
             marks.MergeGroupBadge(EquipGroupType::BowlingAlley, badge);
         }
-        EXPECT_EQ(marks.GetSubBadgeType(EquipTitleType::Ball, EquipItemTier::Premium), tier);
+        for (const EquipItemTier listed : {EquipItemTier::Premium, EquipItemTier::Special})
+            EXPECT_EQ(marks.GetSubBadgeType(EquipTitleType::Ball, listed), tier);
         EXPECT_EQ(marks.GetTitleBadgeType(EquipTitleType::Pin), None) << "not listed";
         EXPECT_EQ(marks.GetTitleBadgeType(EquipTitleType::BowlingAlley), alley);
     }

@@ -15,7 +15,8 @@ static bool IsNewLayout() { return ABTestManager::Instance()->IsNewPinLane(); }
 
 void ShopBadges::MergeTierBadge(Title title, Tier tier, int displayTypeB, Badge badge) {
     const bool isByChance = title == Title::Ball && displayTypeB == 2;
-    if (displayTypeB != 1 && displayTypeB != 2) return;
+    const bool isListed   = title == Title::Ball && displayTypeB == 0 && IsNewLayout();
+    if (displayTypeB != 1 && displayTypeB != 2 && !isListed) return;
     if (isByChance && AccountManager::Instance()->IsDeliberate) return;
     static constexpr auto rank = [](Badge badge) {
         return badge == Badge::Sale ? 3 : badge == Badge::New ? 2 : badge == Badge::Hot ? 1 : 0;

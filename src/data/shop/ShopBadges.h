@@ -19,7 +19,7 @@ public:
     BadgeType GetSubBadgeType(EquipTitleType title_type, EquipItemTier sub_type) const;
 
 protected:
-    /// Of balls, pins and lanes the newer layout lists some kinds alone; the mark counts what is listed there.
+    /// The mark counts what the shop lists; the newer layout also lists balls of kind 0.
     void MergeTierBadge(EquipTitleType title, EquipItemTier tier, int displayTypeB, BadgeType badge);
     void MergeGroupBadge(CommonDefine::EquipGroupType group, BadgeType badge);
 
