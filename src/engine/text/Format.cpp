@@ -138,7 +138,10 @@ std::string WriteDate(const DateTime& date, std::string_view pattern) {
                               : letter == 'm' ? date.Minute()
                               : letter == 's' ? date.Second()
                                               : -1;
-        if (part >= 0) {
+        if (letter == 'M' && length == 3) {
+            static constexpr std::string_view Months = "JanFebMarAprMayJunJulAugSepOctNovDec";
+            text += Months.substr(static_cast<size_t>(date.Month() - 1) * 3, 3);
+        } else if (part >= 0) {
             const std::string digits = std::to_string(part);
             text.append(length - std::min(digits.size(), length), '0').append(digits);
         } else if (letter == 't') {

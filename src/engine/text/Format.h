@@ -44,7 +44,7 @@ private:
 ///     00.00          two decimals                               #,###       1,234; 0 reads as an empty text
 ///     0.##           at most two decimals                       none        floats with seven digits
 ///     th             the English 1st, 2nd, 3rd, 4th
-///     yyyy MM dd HH (hh) mm ss tt    the parts of a date
+///     yyyy MM dd HH (hh) mm ss tt    the parts of a date       MMM       the English Jan, Feb
 std::string FormatList(std::string_view text, std::span<const FormatValue> values, const NumberStyle& style = {});
 
 template <class... Values>

@@ -29,11 +29,11 @@ void PanelPopupAttend::OnIn(bool) {
     spriteGift->SetActive(picture);
     labelCount->SetActive(picture);
     if (picture) spriteGift->SetSprite(picture);
-    if (gift) labelCount->SetText(LocalMgr::Get("Number", gift->Count));
+    if (gift) labelCount->SetText(LocalMgr::Get("NumberX", gift->Count));
 
     const auto date = [](DateTime time) { return LocalMgr::Get("Attend_Date", time); };
-    labelRemainNextAttendanceTime->SetText(
-        LocalMgr::Get("Attend_Next", book.HasNextAttendance() ? date(book.NextAttendance()) : "-"));
+    labelRemainNextAttendanceTime->SetText(book.HasNextAttendance() ? LocalMgr::Get("Attend_Next", date(book.NextAttendance()))
+                                                                    : "-");
     labelRemainExpireAttendanceTime->SetText(LocalMgr::Get("Attend_End", date(book.ExpireAttendance())));
     AudioManager::Instance()->PlayAudioClip(audioStamp, AudioType::Effect);
 }

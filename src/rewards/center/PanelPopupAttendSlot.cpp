@@ -31,7 +31,7 @@ void PanelPopupAttendSlot::Play(const AttendacneRewardInfo* reward, int currentD
     icon->SetActive(picture);
     label->SetActive(picture);
     if (picture) icon->SetSprite(picture);
-    if (picture) label->SetText(LocalMgr::Get("Number", reward->Count));
+    if (picture) label->SetText(LocalMgr::Get("NumberX", reward->Count));
     Owner()->Get<Widget>()->depth = AttendDays == currentDay;  // it grows over its neighbours
     _animation()->Play(AttendDays < currentDay ? "Confirm1_Stop" : AttendDays == currentDay ? "Confirm1_Play" : "Confirm1_Off");
 }

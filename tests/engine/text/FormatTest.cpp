@@ -59,6 +59,7 @@ TEST(Format, WritesDates) {
     for (const auto& [text, date, result] : std::vector<std::tuple<std::string, DateTime, std::string>>{
              {"{0}", afternoon, "03/09/2026 14:05:07"},
              {"{0:MM/dd HH:mm:ss}", afternoon, "03/09 14:05:07"},
+             {"{0:MMM d HH:mm}", afternoon, "Mar 9 14:05"},
              {"framedata-{0:yyyy-MM-dd_hh-mm-ss-tt}.json", afternoon, "framedata-2026-03-09_02-05-07-PM.json"},
              {"{0:h:m t, d.M.yy}", afternoon, "2:5 P, 9.3.26"},
              {"{0:yyyy hh tt}", midnight, "0987 12 AM"}})
