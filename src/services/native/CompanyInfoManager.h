@@ -15,6 +15,9 @@ public:
     virtual void DisplayCorporateInfo() {}
     virtual void DisplayPrivacyPolicy() {}
     virtual void DisplayTermsAndConditions() {}
+    virtual void DisplayOneButtonCustomerSupportPage(const std::string& /*gameID*/) {}
+    virtual void DisplayOneButtonPrivacyPolicy() {}
+    virtual void DisplayOneButtonTermsAndConditions() {}
 };
 class FakeCompanyInfoImplementation final : public CompanyInfoImplementation {};
 
@@ -26,6 +29,11 @@ public:
     void DisplayCorporateInfo() override { os_displayCorporateInfo(); }
     void DisplayPrivacyPolicy() override { os_displayPrivacyPolicy(); }
     void DisplayTermsAndConditions() override { os_displayTermsAndConditions(); }
+    void DisplayOneButtonCustomerSupportPage(const std::string& gameID) override {
+        os_displayOneButtonCustomerSupportPage(gameID.c_str());
+    }
+    void DisplayOneButtonPrivacyPolicy() override { os_displayOneButtonPrivacyPolicy(); }
+    void DisplayOneButtonTermsAndConditions() override { os_displayOneButtonTermsAndConditions(); }
 };
 
 class CompanyInfoManager : public OVSingleton<CompanyInfoManager> {
@@ -35,6 +43,9 @@ public:
     void DisplayCorporateInfo() { implementation->DisplayCorporateInfo(); }
     void DisplayPrivacyPolicy() { implementation->DisplayPrivacyPolicy(); }
     void DisplayTermsAndConditions() { implementation->DisplayTermsAndConditions(); }
+    void DisplayOneButtonCustomerSupportPage(const std::string& id) { implementation->DisplayOneButtonCustomerSupportPage(id); }
+    void DisplayOneButtonPrivacyPolicy() { implementation->DisplayOneButtonPrivacyPolicy(); }
+    void DisplayOneButtonTermsAndConditions() { implementation->DisplayOneButtonTermsAndConditions(); }
 
 private:
     const std::unique_ptr<CompanyInfoImplementation> implementation = std::make_unique<CApiCompanyInfoImplementation>();

@@ -12,6 +12,10 @@ void RateManager::ShowPopupOnConditions() {
     isShowingPopup = implementation->CanShowRatePopup();
     implementation->ShowRatePopup();
 }
+void RateManager::ShowPopupOnConditions(const std::string& identifier) {
+    isShowingPopup = implementation->CanShowRatePopup();
+    implementation->ShowRatePopupWithId(identifier);
+}
 
 void RateManager::PopupDidAppearBehaviour() {
     const std::string key = std::string("rate_num_shown_version_") + ClientVersion::target_Version;
@@ -41,8 +45,13 @@ void CApiRateImplementation::StartWithDelegate(RateManager& newManager) {
 }
 bool CApiRateImplementation::CanShowRatePopup() { return os_rate_canShowRatePopup(); }
 bool CApiRateImplementation::ShowRatePopup() { return os_rate_showRatePopup(); }
+bool CApiRateImplementation::ShowRatePopupWithId(const std::string& identifier) {
+    return os_rate_showRatePopupWithId(identifier.c_str());
+}
 void CApiRateImplementation::Enable() { os_rate_enable(); }
 void CApiRateImplementation::Disable() { os_rate_disable(); }
 void CApiRateImplementation::ExperienceCompleted() { os_rate_experienceCompleted(); }
+bool CApiRateImplementation::RequestIgnoreAppOnBackgroundOnce() { return os_rate_requestIgnoreAppOnBackgroundOnce(); }
+void CApiRateImplementation::SetLogsEnabled(bool isEnabled) { os_rate_setLogsEnabled(isEnabled); }
 
 }  // namespace bowling

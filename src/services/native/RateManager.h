@@ -21,9 +21,12 @@ public:
     virtual void StartWithDelegate(RateManager&) {}
     virtual bool CanShowRatePopup() { return false; }
     virtual bool ShowRatePopup() { return false; }
+    virtual bool ShowRatePopupWithId(const std::string& /*identifier*/) { return false; }
     virtual void Enable() {}
     virtual void Disable() {}
     virtual void ExperienceCompleted() {}
+    virtual bool RequestIgnoreAppOnBackgroundOnce() { return false; }
+    virtual void SetLogsEnabled(bool) {}
 };
 class FakeRateImplementation final : public RateImplementation {};
 
@@ -32,19 +35,25 @@ public:
     void StartWithDelegate(RateManager& manager) override;
     bool CanShowRatePopup() override;
     bool ShowRatePopup() override;
+    bool ShowRatePopupWithId(const std::string& identifier) override;
     void Enable() override;
     void Disable() override;
     void ExperienceCompleted() override;
+    bool RequestIgnoreAppOnBackgroundOnce() override;
+    void SetLogsEnabled(bool isEnabled) override;
 };
 
 class RateManager : public OVSingleton<RateManager> {
 public:
     /// The module knows whether it is time.
     void ShowPopupOnConditions();
+    void ShowPopupOnConditions(const std::string& identifier);
     bool IsShowingPopup() const { return isShowingPopup; }
     void Enable() { implementation->Enable(); }
     void Disable() { implementation->Disable(); }
     void ExperienceCompleted() { implementation->ExperienceCompleted(); }
+    bool RequestIgnoreAppOnBackgroundOnce() { return implementation->RequestIgnoreAppOnBackgroundOnce(); }
+    void SetNativeLogsEnabled(bool isEnabled) { implementation->SetLogsEnabled(isEnabled); }
 
     RateSettings GetSettings() const { return {}; }
 
