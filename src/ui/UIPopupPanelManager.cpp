@@ -112,7 +112,7 @@ void UIPopupPanelManager::PopupPanelIn(const UIPopupPanelSet& set) {
     Current().current   = set.mainPanel;
     Current().subPanels = set.subPanels;
     if (m_iCurrentLevel > 0 && !set.mainPanel->OnlyBlocks()) popupShown();
-    Dim(!set.mainPanel->OnlyBlocks());
+    Dim(Current(), !set.mainPanel->OnlyBlocks());
     Place(*set.mainPanel.Get());
     for (const Ref<UIPopupPanel>& panel : set.subPanels) {
         if (!panel) continue;
@@ -153,11 +153,17 @@ void UIPopupPanelManager::UpdateCurrentLevel() {
     const Level& level = Current();
     if (m_inputDefence)
         m_inputDefence->SetActive(level.current && level.current->IsInOrOutAnimationPlaying() && !level.current->CanBeSkipped());
-    if (level.current) Dim(!level.current->OnlyBlocks() && (!level.current->IsLeaving() || !level.waiting.empty()));
+    for (int i = 1; i <= m_iCurrentLevel; ++i) UpdateDim(m_levels[static_cast<size_t>(i)]);
 }
 
-void UIPopupPanelManager::Dim(bool isDimmed) {
-    Level& level = Current();
+/// Below the current level there may be one whose popup has opened the next and gone.
+void UIPopupPanelManager::UpdateDim(Level& level) {
+    const UIPopupPanel* shown  = level.current;
+    const bool          isLeft = !shown || !shown->_activeSelf() || shown->IsLeaving();
+    Dim(level, isLeft ? level.isDimmed && !level.waiting.empty() : !shown->OnlyBlocks());
+}
+
+void UIPopupPanelManager::Dim(Level& level, bool isDimmed) {
     if (std::exchange(level.isDimmed, isDimmed) != isDimmed && level.dim) level.dim->Play(isDimmed ? "In" : "Out");
 }
 
@@ -180,7 +186,12 @@ void UIPopupPanelManager::LevelDown() {
 void UIPopupPanelManager::SetParentActive(bool isActive, int level) {
     for (int i = popupMaxLevel - 1; i >= level; --i) {
         const bool stays = i == level && isActive;
-        if (!stays) m_levels[static_cast<size_t>(i)].current = nullptr, m_levels[static_cast<size_t>(i)].isDimmed = false;
+        if (!stays) {
+            Level& left   = m_levels[static_cast<size_t>(i)];
+            left.current  = nullptr;
+            left.isDimmed = false;
+            if (left.dim) left.dim->Restore();  // or whatever only blocks there next would stand in the dark
+        }
         for (const auto& [side, parents] : m_dictParentList) parents[static_cast<size_t>(i)]->SetActive(stays);
     }
 }

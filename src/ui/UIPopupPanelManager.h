@@ -85,7 +85,8 @@ private:
     static void PanelIn(UIPopupPanel& panel, bool isBack) { isBack ? panel.BackIn() : panel.In(); }
     void        Place(UIPopupPanel& panel);
     void        UpdateCurrentLevel();
-    void        Dim(bool isDimmed);
+    static void UpdateDim(Level& level);
+    static void Dim(Level& level, bool isDimmed);
     void        LevelUp();
     void        LevelDown();
     void        SetParentActive(bool isActive, int level);

@@ -152,6 +152,33 @@ TEST_F(PopupStack, WhatIsOnTopStaysOnItsLevel) {
     EXPECT_EQ(Stack::CurrentMainPopupPanel(), blocker);
 }
 
+TEST_F(PopupStack, IsDarkBelowWhatIsShownAndNowhereElse) {
+    const auto isDark = [](int level) {
+        const Object* dim = FindObject(std::to_string(level) + "/dim");
+        return dim && dim->Get<Widget>()->alpha > 0;
+    };
+    TestPopup *         question = Make(), *notice = Make();
+    UIPopupPanel* const blocker =
+        Template::Load("UI/SlotMachine/Prefabs/PanelTouchDefence")->Copy<UIPopupPanel>(FindObject("center"));
+    Stack::PlayPopup(question);
+    RunFor(0.3f);
+    EXPECT_TRUE(isDark(1));
+    question->OutNow();
+    RunFrames(1);
+    Stack::PlayPopup(blocker);
+    RunFor(0.3f);
+    EXPECT_FALSE(isDark(1)) << "a blocker stands where the question was";
+    blocker->OutNow();
+    RunFrames(1);
+
+    Stack::PlayPopup(question);
+    RunFor(0.3f);
+    Stack::PlayPopup(notice);
+    question->OutNow();
+    RunFor(0.3f);
+    EXPECT_TRUE(isDark(2) && !isDark(1)) << "the question has left the notice alone";
+}
+
 TEST_F(PopupStack, TouchDefenceLiftsItselfAtTheFirstDelay) {
     Stack::Instance()->OpenTouchDefence(10);
     RunFor(5);
