@@ -13,4 +13,9 @@ void MainMenuBadgeManager::Played(GameMode mode) {
         if (played == mode) dicMainMenuBadge[entry] = 0;
 }
 
+void MainMenuBadgeManager::Asked(bool isAsked) {
+    int& badge = dicMainMenuBadge[EMAIN_MENU_ID::FriendBattle];
+    badge      = isAsked ? std::max(badge, 1) : 0;
+}
+
 }  // namespace bowling

@@ -46,7 +46,10 @@ static void Enter(GameMode mode, State state) {
 }
 
 void PanelMainMenu::OnIn(bool isFirstCall) {
-    if (isFirstCall) AccountManager::Changed += Bind<&PanelMainMenu::OnAccountChanged>(this);
+    if (isFirstCall) {
+        AccountManager::Changed += Bind<&PanelMainMenu::OnAccountChanged>(this);
+        FriendManager::ListChanged += Bind<&PanelMainMenu::SetMenuBadge>(this);
+    }
     SetMenuBadge();
     UpdateNewsfeedCountBage();
     ShowPrizes();
@@ -74,6 +77,9 @@ void PanelMainMenu::OnDisabled() {
 // ---- what the entries tell -----------------------------------------------------------------------------------------
 
 void PanelMainMenu::SetMenuBadge() {
+    const FriendManager& friends = *FriendManager::Instance();
+    if (friends.IsUpdateFriendComplete())
+        MainMenuBadgeManager::Instance()->Asked(!std::ranges::all_of(friends.FriendInfos(), &FriendInfo::isAccept));
     const ABTestManager& flags = *ABTestManager::Instance();
     const auto           show  = [](const Ref<Label>& badge, EMAIN_MENU_ID entry, bool isOn = true) {
         const int value = isOn ? MainMenuBadgeManager::Instance()->Get(entry) : 0;
