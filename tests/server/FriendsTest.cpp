@@ -206,6 +206,20 @@ TEST_F(FriendsTest, EverybodyIsToldOnlyWhatConcernsHim) {
     EXPECT_EQ(tallies[2][Alias(1)].m_i32WinCnt, 1);
 }
 
+TEST_F(FriendsTest, WhoeverHidesIsNotSeenWhereHePlays) {
+    constexpr int Hall = 1;
+    Enter(1);
+    Player& friendly = Enter(2);
+    Befriend(1, 2);
+    for (const int pid : {1, 2}) Ask(pid).JoinLaneReq(ServerHost, context, 0, Hall, true, false, 0);
+    for (const auto& [option, hall] : {std::pair(OptionOn, Hall), {OptionOff, 0}}) {
+        house.Do([&] { friendly.Set(Value::Option, static_cast<int>(eActorOptionType::SHOW_ONLINE_STATUS), option); });
+        Ask(1).RequestOnlineFriendStageInfo(ServerHost, context);
+        ASSERT_EQ(online[1].size(), 1u);
+        EXPECT_EQ(online[1][0].i32StageID, hall);
+    }
+}
+
 TEST_F(FriendsTest, TheTownKnowsEachOther) {
     Connect(1, 1001), Connect(2, Maya), Connect(3, 4711);
     house.Do([&] { rooms.friends.OnConnected(*house.players.At(1)); });

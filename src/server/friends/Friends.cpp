@@ -273,8 +273,9 @@ void Friends::TellOnline(const Player& player, const std::vector<Bond>& bonds) c
         if (const HousePerson* person = HousePersonAt(bond.pid)) {
             if (days.IsThere(*person, UnixNow())) online.push_back({uid, StandingOf(*person, player).stage, true});
         } else if (const Player* other = players.InWith(bond.pid)) {
-            const Lane* lane = matches.LaneOf(bond.pid);
-            online.push_back({uid, lane ? lane->Game().stage->id : 0, IsShown(*other)});
+            const Lane* lane    = matches.LaneOf(bond.pid);
+            const bool  isShown = IsShown(*other);  // or his face would stand at the hall where he plays
+            online.push_back({uid, lane && isShown ? lane->Game().stage->id : 0, isShown});
         }
     }
     player.Tell(&GS2C::NotifyOnlineFriendsVer2, online);
