@@ -232,7 +232,7 @@ void PhaseGameResult::ReBattleAck(int) {
 
 void PhaseGameResult::NotifyExpiredReBattleWaittingTime() {
     Server().LeaveLane();
-    Prefabs().panelResult()->Out();
+    CloseResult();
 }
 
 }  // namespace bowling
