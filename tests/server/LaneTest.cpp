@@ -296,15 +296,18 @@ TEST_F(LaneTest, InQuickFireTheRivalsPinsFallBeforeHisNextThrowIsShown) {
     Begin(51);
     Wait(10);
     Ask(1).SendScore_QuickFire(ServerHost, context, 1, 0, std::vector<uint8_t>(10), false);
+    Ask(1).UseItemReq(ServerHost, context, 1, 4, false);
     Ask(1).NewSendBallPath(ServerHost, context, 1, 0, {});
     Listen();
-    EXPECT_TRUE(Says(1, "NotifyPlayQuickFireResult"));
+    EXPECT_TRUE(Says(1, "NotifyPlayQuickFireResult") && Says(1, "UseItemAck"));
     Wait(1);
-    EXPECT_FALSE(Says(2, "NotifyOpponentPlayQuickFireResult") || Says(2, "NotifyNewBallPath"));
+    EXPECT_FALSE(Says(2, "NotifyOpponentPlayQuickFireResult") || Says(2, "UseItemAck") || Says(2, "NotifyNewBallPath"));
     Wait(0.5);
     const auto& lines = heard[2];
     const auto  result =
         std::ranges::find_if(lines, [](const auto& line) { return line.starts_with("NotifyOpponentPlayQuickFireResult"); });
+    EXPECT_TRUE(std::any_of(result, lines.end(), [](const auto& line) { return line.starts_with("UseItemAck"); }))
+        << "or his big ball would be small again when he throws it";
     EXPECT_TRUE(std::any_of(result, lines.end(), [](const auto& line) {
         return line.starts_with("NotifyNewBallPath") && line.find("i16TimeLine=120") != line.npos;
     })) << testing::PrintToString(lines);

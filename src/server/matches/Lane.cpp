@@ -277,13 +277,16 @@ void Lane::OnPinPath(Player& player, int16_t time, const std::vector<CBowlingVec
 
 /// In quick fire the next throw begins before the other one has seen the last. His client then forgets all that has come, so
 /// what is early waits.
-void Lane::ShowLive(const Seat& seat, int16_t time, std::function<void(int16_t)> show) {
-    const double wait = seat.seenAt - house.Now();
-    if (wait <= 0) return show(time);
-    const auto then = static_cast<int16_t>(time + Utility::FloatToShort(static_cast<float>(wait)));
-    later.emplace(seat.seenAt, [this, show = std::move(show), then] {
-        if (state == State::Playing) show(then);
+void Lane::WhenSeen(const Seat& seat, std::function<void()> show) {
+    if (seat.seenAt <= house.Now()) return show();
+    later.emplace(seat.seenAt, [this, show = std::move(show)] {
+        if (state == State::Playing) show();
     });
+}
+void Lane::ShowLive(const Seat& seat, int16_t time, std::function<void(int16_t)> show) {
+    const double wait = std::max(seat.seenAt - house.Now(), 0.0);
+    const auto   then = static_cast<int16_t>(time + Utility::FloatToShort(static_cast<float>(wait)));
+    WhenSeen(seat, [show = std::move(show), then] { show(then); });
 }
 
 void Lane::OnScore(Player& player, const std::vector<uint8_t>& codes, bool isGutter) {

@@ -117,6 +117,7 @@ private:
     void EndThrow(Seat& seat, int fallen, bool isGutter, double lag);
     void TellThrow(const Seat& to, const Seat& thrower, int fallen, const std::vector<bool>& standing, bool isGutter);
     void EndQuickFireThrow(Seat& seat, int fallen, bool isGutter);
+    void WhenSeen(const Seat& seat, std::function<void()> show);
     void ShowLive(const Seat& seat, int16_t time, std::function<void(int16_t time)> show);
     void EndTurnByClock();
     void Leave(Seat& seat, bool hasWon);

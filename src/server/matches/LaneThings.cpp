@@ -34,9 +34,10 @@ void Lane::OnUseItem(Player& player, int item) {
     seat->usedItems.insert(item);
     ++seat->itemsUsed;
     answer(ERROR_SUCCESS);
-    if (&OtherOf(*seat) != seat)
-        Tell(OtherOf(*seat), &GS2C::UseItemAck, player.Pid(), true, static_cast<int>(ERROR_SUCCESS), item,
-             static_cast<int>(player.Get(Value::Item, item)));
+    if (&OtherOf(*seat) == seat) return;
+    WhenSeen(*seat, [this, seat, pid = player.Pid(), item, left = static_cast<int>(player.Get(Value::Item, item))] {
+        Tell(OtherOf(*seat), &GS2C::UseItemAck, pid, true, static_cast<int>(ERROR_SUCCESS), item, left);
+    });
 }
 
 /// The ball picks it up, and who has thrown has paid: otherwise he could take what lies in a cup, leave it and come again.
