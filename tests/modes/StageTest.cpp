@@ -7,6 +7,7 @@
 #include "core/define/Modes.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Model.h"
 #include "engine/loop/Loop.h"
 #include "engine/physics/Body.h"
@@ -21,6 +22,7 @@
 #include "modes/stages/StageLoader.h"
 #include "modes/stages/StageManager.h"
 #include "modes/stages/TrickShotInfo.h"
+#include "simulation/lane/BowlingCamera.h"
 #include "ui/PrefabManager.h"
 
 #include <gtest/gtest.h>
@@ -121,6 +123,20 @@ TEST_F(Stages, AnAlleyOfOnesOwnIsWidenedForAHundredPins) {
     GameManager::Instance()->ChangeGameMode(GameMode::Quickfire);  // where everybody plays in the stage
     loader().SetStageAssetID("Stage_MintGarden", true);
     EXPECT_EQ(Name(true), "MintGarden");
+}
+
+TEST_F(Stages, WhoeverLooksAtAnAlleyInTheShopSeesHisOwnAgain) {
+    const auto view = [] {
+        Prefabs().bowlingCamera()->StartRound(true);
+        RunFor(1);
+        return Prefabs().GameCamera()->fieldOfView;
+    };
+    loader().SetStageAssetID("Stage_TwinMint", false);
+    const float bothLanes = view();
+    loader().ShopStageLoad("Stage_MintGarden", 3001);
+    EXPECT_NE(view(), bothLanes);
+    loader().DestroyShopAsset();
+    EXPECT_EQ(view(), bothLanes);
 }
 
 TEST_F(Stages, APlayersLaneLiesOverTheAlleysOwn) {

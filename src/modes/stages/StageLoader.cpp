@@ -95,7 +95,10 @@ void StageLoader::StageSetting(Keys key, int laneID, bool isWide) {
 void StageLoader::DestroyShopAsset() {
     Side(Keys::Shop).Destroy();
     for (StageObjectInfo& side : m_StageAssets)
-        if (std::exchange(side.isResting, false) && side.StageObject) side.StageObject->SetActive(true);
+        if (std::exchange(side.isResting, false) && side.StageObject) {
+            side.StageObject->SetActive(true);
+            side.StageObject->OnLoadComplete();  // the camera still has the views of the other one
+        }
 }
 void StageLoader::DestroyCurrentAsset() {
     for (StageObjectInfo& side : m_StageAssets) side.Destroy();
