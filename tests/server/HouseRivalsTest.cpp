@@ -83,9 +83,13 @@ TEST_F(HouseRivalsTest, TheyLearnOnlyWhatCanBeShownAgain) {
         int         learnt;
     };
     const Json::List nine(9, true);
-    const Case       cases[] = {{"as it is", "ballid", 1, 1},         {"a larger ball", "isuseitem", true, 0},
-                                {"nine pins", "pinstate", nine, 0},   {"no ball", "ballpath", "", 0},
-                                {"no archive", "pinpath", "AAAA", 0}, {"an hour", "roundtime", 3600, 0}};
+    const Case       cases[] = {{"as it is", "ballid", 1, 1},
+                                {"a larger ball", "isuseitem", true, 0},
+                                {"nine pins", "pinstate", nine, 0},
+                                {"no ball", "ballpath", "", 0},
+                                {"no archive", "pinpath", "AAAA", 0},
+                                {"an hour", "roundtime", 3600, 0},
+                                {"a bonus throw", "isbonusgame", true, 0}};
     for (const Case& one : cases) {
         Json round = rounds[0];
         round.Set(one.field, one.value);

@@ -36,6 +36,8 @@ void HouseRivals::Learn(const Player&, const std::string& text, bool isHundredPi
     const auto    sent = Json::Parse(text);
     if (!sent || sent->Find("stagetype")) return;
     for (const Json& frame : (*sent)["frames"].Items()) {
+        const Json::List& rounds = frame["rounds"].Items();
+        if (!rounds.empty() && rounds[0]["isbonusgame"].To<bool>()) continue;  // nobody says how many pins it has found
         if (frame["presetid"].To<int>() != 0 || frame.Find("layout") || !Known()->Learn(frame, pins)) continue;
         house.Query("INSERT INTO recordings (pins, frame) VALUES (?, ?)", {pins, frame.Write()});
         house.Query("DELETE FROM recordings WHERE id <= (SELECT MAX(id) FROM recordings) - ?", {Most});
