@@ -125,6 +125,14 @@ TEST_F(Stages, AnAlleyOfOnesOwnIsWidenedForAHundredPins) {
     EXPECT_EQ(Name(true), "MintGarden");
 }
 
+TEST_F(Stages, InQuickFireTheRivalsLaneLiesBesideMineWhoeverPlayedBefore) {
+    current.SetStageIndex(2);
+    loader().SetStageRivalAssetID(5002, 3002, false);
+    GameManager::Instance()->ChangeGameMode(GameMode::Quickfire);
+    current.SetStageIndex(51);
+    EXPECT_EQ(Name(false), "TwinMint");
+}
+
 TEST_F(Stages, WhoeverLooksAtAnAlleyInTheShopSeesHisOwnAgain) {
     const auto view = [] {
         Prefabs().bowlingCamera()->StartRound(true);

@@ -29,6 +29,7 @@ void StageLoader::StageObjectInfo::Destroy() {
 void StageLoader::SetStageAssetID(const std::string& assetID, bool bIsPin100) {
     const bool        isAllowed = GameManager::Instance()->Rules().hasOwnAlley;
     const std::string own       = isAllowed ? OwnAlley(EquipmentManager::Instance()->CurrentInteriorID()) : "";
+    if (!isAllowed) Side(Keys::Rival).Destroy();  // the last one's own would be taken for the lane beside mine
     StageLoad(own.empty() ? assetID : own, Keys::My, EquipmentManager::Instance()->CurrentLaneId(), !own.empty(), bIsPin100);
 }
 
