@@ -139,6 +139,20 @@ TEST_F(SessionTest, MissedRequestsComeFirst) {
     EXPECT_THAT(away, ElementsAre(true, false, true, false));
 }
 
+TEST_F(SessionTest, ASlowAnswerIsWaitedFor) {
+    Impatient impatient(*this);
+    ASSERT_TRUE(Join());
+    wire.Cut();
+    ASSERT_TRUE(RunUntil([&] { return impatient.attempts == 1; }));
+    for (int i = 0; i < 30; ++i, skipped += 0.1) {
+        wire.Move();
+        client.FrameMove();
+        Link::WaitForTraffic(std::chrono::milliseconds(1));
+    }
+    EXPECT_TRUE(RunUntil([&] { return client.CurrentState() == State::Certified; }));
+    EXPECT_EQ(impatient.attempts, 1);
+}
+
 TEST_F(SessionTest, LastWordsArrive) {
     ASSERT_TRUE(Join());
     for (int i = 1; i <= 250; ++i) Ask(i);

@@ -5,7 +5,7 @@
 
 namespace bowling::TethraSocket {
 
-static constexpr double AttemptEvery = 2, SuccessWithin = 10;
+static constexpr double AttemptEvery = 2, JoinWithin = 5, SuccessWithin = 10;
 
 template <class... Parts>
 void Client::Log(const Parts&... parts) {
@@ -61,7 +61,9 @@ bool Client::FrameMove() {
             break;
         case State::ReConnection: ReConnectionStep(); break;
         case State::ReConnectionWait:
-            if (elapsed <= reconnectionWaitDelay) break;
+            // On a slow line each attempt would otherwise be given up just before its answer comes.
+            if (elapsed <= reconnectionWaitDelay || (client && client->IsJoining() && clock() - reconnectionTime < JoinWithin))
+                break;
             Disconnect();
             ChangeState(State::ReConnection);
             break;

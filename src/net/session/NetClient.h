@@ -57,6 +57,7 @@ public:
     bool   Connect(const NetConnectionParam& param);
     void   FrameMove();
     bool   HasServerConnection() const { return localHost != NoHost; }
+    bool   IsJoining() const { return link && !isOver && !HasServerConnection(); }
     HostId LocalHostId() const { return localHost; }
     /// How long the message that is being handled has waited for this frame.
     double WaitedSeconds() const;
