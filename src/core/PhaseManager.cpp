@@ -121,6 +121,8 @@ void PhaseManager::ChangePhase(Phase phase) {
         } catch (const std::exception& error) { LogEscaped(this, "closing a room", error); }  // or no phase would ever follow
     }
     UIPopupPanelManager::CloseAll();
+    // Some screens play their own music in place of the phase's: it ends with them, or the next one would not begin.
+    if (AudioManager* audio = AudioManager::Instance(); !audio->IsPlaying(m_lastBGMClip)) audio->StopOutgameBGM();
 
     if (phase != Phase::Mainmenu) Patience::Renew();  // in the lobby what the result has brought still counts
     m_isLeaving        = false;
