@@ -22,8 +22,11 @@ public:
 
 private:
     void OnEnabled() override;
+    void Fill();
     void OnRow(UIScrollContent& content, Object* row);
 
+    Wanted               m_isWanted = nullptr;
+    std::string          m_nobodyKey;
     Ref<ScrollView>      list;
     Ref<UIScrollSection> uiGrid;
     Ref<Object>          originalSlot;

@@ -3,6 +3,7 @@
 #include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
+#include "engine/input/Input.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
@@ -41,6 +42,7 @@ void PanelPopupGiftList::SelectTap(bool isFreeChip) {
 /// As the box is now: gifts come while it is looked at, and go when they are taken.
 void PanelPopupGiftList::Show() {
     if (!_activeSelf()) return;
+    if (uiGrid->Count() && !Input::Touches().empty()) return CallLater<&PanelPopupGiftList::Show>(0);  // one may be pressed
     const GiftBoxManager& box   = *GiftBoxManager::Instance();
     const int             most  = ShardConfigInfo::Instance()->GftBoxMaxCount();
     const Vec3            place = list->Owner()->LocalPosition();
