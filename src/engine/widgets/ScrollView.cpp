@@ -108,9 +108,9 @@ void ScrollView::LateStep() {
     constexpr float Friction = 3.5f, Slow = 12;  // units a second at which it stands still
     const float     passed = Time::Delta();
     if (isSpringing) {
-        const Vec3 rest = (springTarget - Owner()->LocalPosition()) * std::exp(-springStrength * passed);
+        const Vec3 way = springTarget - Owner()->LocalPosition(), rest = way * std::exp(-springStrength * passed);
         const bool ends = rest.Length() < 0.5f;
-        MoveTo(ends ? springTarget : springTarget - rest);
+        MoveBy(ends ? way : way - rest);
         if (ends) {
             isSpringing = false;
             std::exchange(springEnd, {})();

@@ -24,7 +24,11 @@ public:
     Event<> dragStarted, dragFinished;
 
     void MoveBy(Vec3 distance);
-    void MoveTo(Vec3 localPosition) { MoveBy(localPosition - Owner()->LocalPosition()); }
+    /// It stays there, also if it was springing elsewhere.
+    void MoveTo(Vec3 localPosition) {
+        isSpringing = false;
+        MoveBy(localPosition - Owner()->LocalPosition());
+    }
     /// Back to where the content fills the view, at once or by spring. False if it is there.
     bool Restrict(bool instant = true);
     /// To the beginning of the content.
@@ -33,7 +37,6 @@ public:
     Rect ContentBounds() const;
 
     void SpringTo(Vec3 localPosition, float strength = 8, Action<> end = {});
-    void StopSpring() { isSpringing = false; }
     bool IsSpringing() const { return isSpringing; }
     /// In units a second; falls to exactly 0.
     Vec3 Momentum() const { return momentum; }

@@ -83,7 +83,6 @@ void Carousel::ShowOnly(CarouselCard& card) {
 }
 
 void Carousel::MoveToCard(int index) {
-    dragablePanel->StopSpring();
     dragablePanel->MoveTo({-cellWidth * static_cast<float>(index), 0, 0});
     Select(m_listShowStageSlots[static_cast<size_t>(index)]);
 }

@@ -77,7 +77,6 @@ int EquipmentSets::FirstVisible() const {
 
 void EquipmentSets::SetDragePanel(int index) {
     const int last = std::max(0, static_cast<int>(m_listSlots.size()) - MOVE_VALUE);
-    m_FlagDragPanel->StopSpring();
     m_FlagDragPanel->MoveTo({-m_FlagGrid->cellWidth * static_cast<float>(std::clamp(index, 0, last)), 0, 0});
 }
 

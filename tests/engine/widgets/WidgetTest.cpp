@@ -378,6 +378,10 @@ TEST_F(ScrollTest, CodeMovesIt) {
     EXPECT_TRUE(RunUntil([&] { return !list->IsSpringing(); }, 3));
     EXPECT_EQ(Y(), 100);
     EXPECT_THAT(diary->Read(), ElementsAre("end"));
+    list->SpringTo({0, 300, 0});
+    list->MoveTo({0, 50, 0});  // other rows have come: they are shown from there
+    RunFrames(5);
+    EXPECT_EQ(Y(), 50);
     root->GetBelow<ScrollBar>()->SetValue(1);
     EXPECT_EQ(Y(), 700);
     list->ResetPosition();
