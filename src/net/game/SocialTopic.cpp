@@ -61,6 +61,7 @@ void SocialTopic::RequestOnlineFriendStageInfo() { Send(&C2GS::RequestOnlineFrie
 void SocialTopic::GiftBoxInfoReq(bool bOpenGiftBox, bool bPopOpenGiftBox) {
     m_bOpenGiftBox    = bOpenGiftBox;
     m_bPopOpenGiftBox = bPopOpenGiftBox;
+    m_giftBoxPhase    = PhaseManager::Instance()->CurrentPhase();
     Send(&C2GS::GiftBoxInfoReq);
 }
 void SocialTopic::GiftBoxSendReq(const std::string& strRecvUID, RewardType rewardType) {
@@ -147,9 +148,11 @@ void SocialTopic::OnInviteResult(bool bResult, RewardType, int32_t i32RewardCnt,
 
 void SocialTopic::OnGiftBox(bool bResult, const std::vector<CGiftBoxInfo>& gifts, const std::vector<CGiftBoxHistory>& sent,
                             const std::vector<CGiftBoxHistory>& asked) {
+    // Who has gone to play meanwhile is not held up: the match would wait for the popup to close.
+    const bool isAwaited = std::exchange(m_bPopOpenGiftBox, false) && PhaseManager::Instance()->CurrentPhase() == m_giftBoxPhase;
     if (!bResult) return;
     GiftBoxManager::Instance()->UpdateGiftBoxInfo(gifts, sent, asked);
-    if (std::exchange(m_bPopOpenGiftBox, false)) m_bOpenGiftBox ? PopupUI::OpenGiftList() : PopupUI::OpenSendStaminaPopup();
+    if (isAwaited) m_bOpenGiftBox ? PopupUI::OpenGiftList() : PopupUI::OpenSendStaminaPopup();
 }
 
 void SocialTopic::OnGiftBoxRecv(bool bResult, int32_t i32ErrorCode, int64_t i64GiftIdx) {

@@ -10,6 +10,9 @@ namespace bowling {
 
 using namespace engine;
 
+namespace CommonDefine {
+enum class Phase;
+}
 namespace OrventoGS2C {
 class Stub;
 }
@@ -36,7 +39,7 @@ public:
     void RequestOnlineFriendStageInfo();
 
     // ---- gifts
-    /// The list opens when the gifts have come, or the popup for sending hearts; or neither.
+    /// The list opens when the gifts have come, or the popup for sending hearts; or neither. Not in another phase.
     void GiftBoxInfoReq(bool bOpenGiftBox, bool bPopOpenGiftBox);
     void GiftBoxSendReq(const std::string& strRecvUID, RewardType rewardType);
     /// Takes a gift, or grants a friend's request.
@@ -79,6 +82,8 @@ private:
     float m_lastNotifyOnlineFriendsTime = 0;
     int   m_nInviteCount                = 0;  // friends in the last invitation
     bool  m_bOpenGiftBox = false, m_bPopOpenGiftBox = false;
+
+    CommonDefine::Phase m_giftBoxPhase{};  // in which they were asked for
 
     GiftAck                         m_UpdateSendItemAckDelegate, m_UpdateReqItemAckDelegate;
     Event<const CUserMatchingInfo&> m_notifyReceiveFriendBattle;
