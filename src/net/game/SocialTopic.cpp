@@ -114,10 +114,7 @@ static void OnInviteInGameFriend(int32_t nFriendPID, bool bResult, int32_t nErro
     // Who is blocked should not learn it.
     if (!bResult && COMMON_ERROR_CODE(nErrorCode) != COMMON_ERROR_CODE::ERROR_FRIEND_BLOCK_MY_ACCOUNT)
         return ShowError(nErrorCode);
-    using enum CommonDefine::Phase;
-    const auto           phase  = PhaseManager::Instance()->CurrentPhase();
-    const bool           isMet  = phase == Game || phase == GameResult || phase == Tournament || phase == TournamentResult;
-    const BowlingPlayer* player = isMet ? BowlingPlayerManager::Instance()->GetPlayer(nFriendPID) : nullptr;
+    const BowlingPlayer* player = BowlingPlayerManager::Instance()->GetPlayer(nFriendPID);  // of whatever match
     PopupUI::OpenAddFriendRequest(player ? player->Name : PanelPopupSearchNew::AddUserName, nFriendPID);
 }
 
