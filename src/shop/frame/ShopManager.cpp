@@ -284,6 +284,9 @@ static bool ShortestRemainTime(ProductType type, TimeSpan& shortest) {
     return isAny;
 }
 bool ShopManager::TryGetShortRemainTime(TimeSpan& ts) const { return ShortestRemainTime(ProductType::Special, ts); }
-bool ShopManager::TryGetShortRemainTimeNonpu(TimeSpan& ts) const { return ShortestRemainTime(ProductType::DailyNonPUItem, ts); }
+/// None for whoever has paid: these are not sold to him.
+bool ShopManager::TryGetShortRemainTimeNonpu(TimeSpan& ts) const {
+    return ShopInfoManager::Instance()->NonPUSale && ShortestRemainTime(ProductType::DailyNonPUItem, ts);
+}
 
 }  // namespace bowling
