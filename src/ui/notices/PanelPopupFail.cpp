@@ -24,7 +24,8 @@ using Buttons = PanelPopupFail::ButtonState;
 void PanelPopupFail::Open(Kind kind, Buttons buttons, const VoidDelegate& ok, const VoidDelegate& cancel,
                           const VoidDelegate& buttonToDo) {
     // Where there is nothing to decline, and somebody waits for the answer, the back key is as good as the button.
-    const bool isNews    = kind == Kind::Notice || kind == Kind::Disconnect || kind == Kind::ServerMaintenance;
+    const bool isNews =
+        kind == Kind::Notice || kind == Kind::Disconnect || kind == Kind::ServerMaintenance || kind == Kind::AddFriendRequest;
     const bool isAwaited = ok || cancel, wasAwaited = _activeSelf() && !IsLeaving() && (m_ok || m_cancel);
     if (isAwaited)
         m_interrupted = {};
