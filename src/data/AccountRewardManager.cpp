@@ -5,6 +5,8 @@
 #include "core/TimeHelper.h"
 #include "data/AccountManager.h"
 
+#include <cmath>
+
 namespace bowling {
 
 namespace {
@@ -58,8 +60,26 @@ bool AccountRewardManager::IsRewardPossible(RewardType type) const {
     return row->rewardMaxCount == 0 || CountOf(type) < row->rewardMaxCount;
 }
 
-void AccountRewardManager::SetDayEnd(float seconds) { m_dayEnd = TimeHelper::realtimeSinceStartup() + seconds; }
+void AccountRewardManager::SetDayEnd(float seconds) {
+    m_dayEnd = TimeHelper::realtimeSinceStartup() + seconds;
+    AccountManager::Instance()->SetRemainContinueRewardTime(seconds);
+}
 bool AccountRewardManager::HasDayEnded() const { return m_dayEnd >= 0 && TimeHelper::realtimeSinceStartup() >= m_dayEnd; }
+
+/// Before the first count of a day that began while the game ran: yesterday's would hide it, or come back with it.
+void AccountRewardManager::BeginDay() {
+    if (!HasDayEnded()) return;
+    constexpr float Day = TimeHelper::ConvertDaysToSeconds(1);
+    m_nRewardCount      = {};
+    std::erase_if(m_dictReward, [](const auto& had) { return IsDaily(had.first); });
+    SetDayEnd(Day - std::fmod(static_cast<float>(TimeHelper::realtimeSinceStartup() - m_dayEnd), Day));
+}
+
+void AccountRewardManager::SetRewardInfo(RewardType rewardType, int count) {
+    BeginDay();
+    m_dictReward[rewardType] = count;
+    AccountManager::Changed();
+}
 
 int AccountRewardManager::CountOf(RewardType type) const {
     const auto had = m_dictReward.find(type);
@@ -82,6 +102,7 @@ void AccountRewardManager::SetPeriodicRewardCount(PeriodicRewardType index, int 
     const auto at = static_cast<size_t>(index);
     if (at >= m_nRewardCount.size())
         return LogWarning("the server counts an unknown sequence of rewards, ", static_cast<int>(index));
+    BeginDay();
     m_nRewardCount[at] = nCount;
     AccountManager::Changed();
 }

@@ -55,7 +55,7 @@ public:
     bool      IsRewardPossible(RewardType type) const;
     /// The player had it once more.
     void Reward(RewardType type) { SetRewardInfo(type, CountOf(type) + 1); }
-    void SetRewardInfo(RewardType rewardType, int count) { m_dictReward[rewardType] = count; }
+    void SetRewardInfo(RewardType rewardType, int count);
 
     /// The step after so many.
     std::shared_ptr<AccountPeriodicRewardInfo> GetPeriodicReward(PeriodicRewardType key, int nCurCount) const;
@@ -76,6 +76,7 @@ public:
 
 private:
     bool HasDayEnded() const;
+    void BeginDay();
     int  CountOf(RewardType type) const;
 
     std::map<RewardType, RewardRow>                         m_dictRewardInfo;

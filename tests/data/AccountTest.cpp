@@ -57,8 +57,9 @@ TEST_F(Account, ScreensHearOfNewValuesAlone) {
     account.Level = account.Level + 1;
     account.SetInGameItemCount(InGameItem::SizeUp, 2);
     account.AddInGameItemCount(InGameItem::SizeUp, 3);
+    AccountRewardManager::Instance()->Reward(CommonDefine::RewardType::Advertisement);
     AccountManager::Changed -= Bind<&Listener::Hear>(&screen);
-    EXPECT_EQ(screen.heard, 4);
+    EXPECT_EQ(screen.heard, 5);
     EXPECT_EQ(account.GetInGameItemCount(InGameItem::SizeUp), 5);
     account.SetInGameItemCount(InGameItem::Rewind, 0);
     EXPECT_EQ(account.GetInGameItemCount(InGameItem::Rewind), 1) << "is always there";
@@ -198,6 +199,19 @@ TEST_F(Account, RewardsEndAfterTheirNumber) {
     EXPECT_FALSE(rewards.IsRewardPossible(Type::Rate)) << "is not in the table";
     rewards.SetPeriodicRewardCount(static_cast<CommonDefine::PeriodicRewardType>(9), 1);
     EXPECT_EQ(rewards.GetPeriodicRewardCount(static_cast<CommonDefine::PeriodicRewardType>(9)), 0);
+}
+
+TEST_F(Account, FilmsAreCountedAnewAfterMidnight) {
+    using enum CommonDefine::PeriodicRewardType;
+    AccountRewardManager& rewards = *AccountRewardManager::Instance();
+    rewards.SetPeriodicRewardCount(VideoAD_Offer1, 2);
+    rewards.SetPeriodicRewardCount(VideoAD_Offer2, 2);
+    rewards.SetDayEnd(1);
+    RunFor(2);
+    rewards.SetPeriodicRewardCount(VideoAD_Offer1, 1);
+    EXPECT_EQ(rewards.GetPeriodicRewardCount(VideoAD_Offer1), 1) << "today's first counts";
+    EXPECT_EQ(rewards.GetPeriodicRewardCount(VideoAD_Offer2), 0) << "yesterday's do not come back";
+    EXPECT_NEAR(account.RemainContinueRewardTime(), 86'399, 1) << "until the next midnight";
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "rewards/center/RewardCenterManager.h"
 
 #include "core/define/Rewards.h"
-#include "data/AccountManager.h"
 
 namespace bowling {
 
@@ -17,9 +16,6 @@ std::shared_ptr<AccountPeriodicRewardInfo> RewardCenterManager::GetPeriodicRewar
     return Rewards().GetPeriodicReward(Sequence, Rewards().GetPeriodicRewardCount(Sequence));
 }
 
-void RewardCenterManager::OnUpdateContinuedRewardCenter(int nRemainTime) {
-    AccountManager::Instance()->SetRemainContinueRewardTime(static_cast<float>(nRemainTime));
-    Rewards().SetDayEnd(static_cast<float>(nRemainTime));
-}
+void RewardCenterManager::OnUpdateContinuedRewardCenter(int nRemainTime) { Rewards().SetDayEnd(static_cast<float>(nRemainTime)); }
 
 }  // namespace bowling
