@@ -8,6 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "net/game/OVNetwork.h"
 #include "shop/frame/ShopUI.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -25,9 +26,16 @@ void PanelPopupWhyWait::OnIn(bool) {
 void PanelPopupWhyWait::OnOut() { OVNetwork::Instance()->DeleteCollectChipAck(Bind<&PanelPopupWhyWait::OnCollected>(this)); }
 
 void PanelPopupWhyWait::Collect() {
+    if (AccountManager::Instance()->IsInCollectTime()) return Out();  // free by now, and collected below
     if (AccountManager::Instance()->Cash < ShardConfigInfo::Instance()->CollectingCoolTimeResetCost())
         return ShopUI::OpenCashShop();
+    UIPopupPanelManager::Instance()->OpenTouchDefence(10);  // a second tap would pay twice
     OVNetwork::Instance()->CollectChipReq(CommonDefine::CollectType::Befor_CoolTime);
+}
+
+void PanelPopupWhyWait::OnCollected() {
+    UIPopupPanelManager::Instance()->CloseTouchDefence();
+    Out();
 }
 
 }  // namespace bowling

@@ -13,7 +13,7 @@ namespace bowling {
 class PanelPopupWhyWait final : public UIPopupPanel {
     void OnIn(bool isFirstCall) override;
     void OnOut() override;
-    void OnCollected() { Out(); }
+    void OnCollected();
     void Collect();
 
     Ref<Label>  labelChipDefault, labelChipUp;
