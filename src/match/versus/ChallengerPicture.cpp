@@ -10,8 +10,7 @@ COMPONENT(ChallengerPicture, Component)
 
 void ChallengerPicture::Show(const std::string& facebookId) {
     Owner()->Get<Picture>()->texture = AccountInfoManager::Instance()->DefaultProfileTexture;
-    if (!facebookId.empty())
-        FacebookManager::Instance()->GetUserProfileTexture(facebookId, Bind<&ChallengerPicture::OnPicture>(this));
+    FacebookManager::Instance()->GetUserProfileTexture(facebookId, Bind<&ChallengerPicture::OnPicture>(this));
 }
 
 void ChallengerPicture::OnPicture(bool isThere, std::shared_ptr<Texture> picture) {

@@ -54,8 +54,7 @@ void PanelVSWaitingResponse::Play() {
     if (!opponent) return;
     labelName->SetText(opponent->name);
     texProfile->texture = AccountInfoManager::Instance()->DefaultProfileTexture;
-    if (opponent->isFacebookLogin())
-        FacebookManager::Instance()->GetUserProfileTexture(opponent->facebookId, Bind<&PanelVSWaitingResponse::OnPicture>(this));
+    FacebookManager::Instance()->GetUserProfileTexture(opponent->facebookId, Bind<&PanelVSWaitingResponse::OnPicture>(this));
     ShowTime(battle.FriendBattleWaitingRemainTime());
     PanelVSSearch::Play();
 }

@@ -64,7 +64,8 @@ public:
     void GetUserName(const std::string& facebookId, const NameCallback& done);
     /// In their order; who is unknown is left out.
     void GetListUserName(const Ids& ids, const NamesCallback& done);
-    /// Answers at once if the picture is there. Whoever has none gets the default one.
+    /// Answers at once if the picture is there. Whoever has none gets the default one. Ask also for who has no id: that ends the
+    /// wait for whoever was in that place before him.
     void GetUserProfileTexture(const std::string& facebookId, const TextureCallback& done);
     /// Faces that nobody waits for any more.
     void ClearUpdateProfileLoadInfo();

@@ -78,8 +78,7 @@ void PanelMyInfoVSFriend::Play() {
     SetActive(true);
     texProfile->texture = AccountInfoManager::Instance()->DefaultProfileTexture;
     UIUtility::SetUserName(labelName, UIUtility::SetLabelTextPossible(labelName, opponent->name, opponent->uid));
-    if (opponent->isFacebookLogin())
-        FacebookManager::Instance()->GetUserProfileTexture(opponent->facebookId, Bind<&PanelMyInfoVSFriend::OnPicture>(this));
+    FacebookManager::Instance()->GetUserProfileTexture(opponent->facebookId, Bind<&PanelMyInfoVSFriend::OnPicture>(this));
 }
 void PanelMyInfoVSFriend::OnPicture(bool isThere, std::shared_ptr<Texture> picture) {
     if (isThere) texProfile->texture = std::move(picture);

@@ -19,8 +19,7 @@ COMPONENT(PanelRankProfile, UIPopupPanel)
 void PanelRankProfile::OnIn(bool) {
     const AccountInfoManager& info = *AccountInfoManager::Instance();
     texProfile->texture            = info.DefaultProfileTexture;
-    if (!m_data.FacebookUID.empty())
-        FacebookManager::Instance()->GetUserProfileTexture(m_data.FacebookUID, Bind<&PanelRankProfile::OnPicture>(this));
+    FacebookManager::Instance()->GetUserProfileTexture(m_data.FacebookUID, Bind<&PanelRankProfile::OnPicture>(this));
     texFlag->texture = AccountInfoManager::LoadFlagTexture(m_data.CountryCode);
     labelLevel->SetText(std::to_string(m_data.Level));
     spriteExp->SetValue(static_cast<float>(m_data.Exp) / static_cast<float>(info.GetLevelMaxExp(m_data.Level)));
