@@ -124,7 +124,7 @@ void PhaseManager::ChangePhase(Phase phase) {
     // Some screens play their own music in place of the phase's: it ends with them, or the next one would not begin.
     if (AudioManager* audio = AudioManager::Instance(); !audio->IsPlaying(m_lastBGMClip)) audio->StopOutgameBGM();
 
-    if (phase != Phase::Mainmenu) Patience::Renew();  // in the lobby what the result has brought still counts
+    Patience::Follow(phase);
     m_isLeaving        = false;
     m_lastPhase        = std::exchange(m_currentPhase, phase);
     const int  changes = ++m_changes;

@@ -70,6 +70,8 @@ public:
     int TotalWinCount = 0, TotalPlayCount = 0;  ///< one on one
     int TournamentPlayCnt = 0, TournamentWonCnt = 0, TrickShotPlayCnt = 0, TrickShotWonCnt = 0;
     int Pin100PlayCnt = 0, Pin100WonCnt = 0, QuickFirePlayCnt = 0, QuickFireWonCnt = 0;
+    /// All matches against somebody.
+    int PlayCount() const { return TotalPlayCount + TournamentPlayCnt + TrickShotPlayCnt + Pin100PlayCnt + QuickFirePlayCnt; }
 
     float WinPercent() const { return Percent(TotalWinCount, TotalPlayCount); }
     float TournamentWinPercent() const { return Percent(TournamentWonCnt, TournamentPlayCnt); }

@@ -1,16 +1,21 @@
-// How much may come up by itself before the player can play on: two things, the rest another time.
+// How much may come up by itself before the player can play on: one thing after a match, two after a sign-in, the rest another
+// time. Whoever has something to say asks here first.
 #pragma once
+
+#include "core/CommonDefine.h"
 
 namespace bowling::Patience {
 
-/// He has done something himself: played, or gone elsewhere.
-void Renew();
-/// Something has come up that he did not ask for.
-void Spend();
+/// A new level need not ask: it is always told at once, and then it is the one. Neither need a friend who waits for an answer.
+/// A wish is for something of his: money, a rating, an invitation, a connection.
+enum class Matter { Level, News, Wish };
+using enum Matter;
 
-/// May something more come up?
-bool IsLeft();
-/// Nothing has come up yet: only then is it time for what wants his money. The better things of the lobby are still to come.
-bool IsWhole();
+/// He has gone there: a sign-in and each match renew what he bears.
+void Follow(CommonDefine::Phase phase);
+/// May it come up now?
+bool Bears(Matter matter);
+/// It has come up.
+void Spend(Matter matter);
 
 }  // namespace bowling::Patience

@@ -83,11 +83,12 @@ void PopupUI::OpenInviteFriendFacebook(bool bIsShowDay) {
 }
 
 void PopupUI::OpenPromotionBanner(std::string imgUrl, std::string url) {
-    const Ref<PanelPopupCrossPromotion> banner =
-        WasShownToday(PlayerPrefs_CrossPromotionPopupShowDay) ? nullptr : Prefabs().panelPopupCrossPromotion();
+    if (WasShownToday(PlayerPrefs_CrossPromotionPopupShowDay) || !Patience::Bears(Patience::Wish)) return;
+    const Ref<PanelPopupCrossPromotion> banner = Prefabs().panelPopupCrossPromotion();
     if (!banner) return;
     banner->SetData(std::move(imgUrl), std::move(url));
     UIPopupPanelManager::PlayPopup(banner);
+    Patience::Spend(Patience::Wish);
     MarkShownToday(PlayerPrefs_CrossPromotionPopupShowDay);
 }
 
@@ -101,10 +102,11 @@ Routine PopupUI::OfferADFree() {
     const auto phase = PhaseManager::Instance()->CurrentPhase();
     co_await Seconds(1);
     // He plays again already, or has something better to read.
-    if (PhaseManager::Instance()->CurrentPhase() != phase || UIPopupPanelManager::CurrentLevel() > 0 || !Patience::IsLeft())
+    if (PhaseManager::Instance()->CurrentPhase() != phase || UIPopupPanelManager::CurrentLevel() > 0 ||
+        !Patience::Bears(Patience::Wish))
         co_return;
     Show(Entry::panelPopupADFree);
-    Patience::Spend();
+    Patience::Spend(Patience::Wish);
     MarkShownToday(PlayerPrefs_ADFreePopupShowDay);
 }
 

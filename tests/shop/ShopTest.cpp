@@ -3,6 +3,7 @@
 
 #include "core/Drav_Xts.h"
 #include "data/AccountManager.h"
+#include "data/AccountStatisticsManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/services/Store.h"
 #include "engine/time/WallClock.h"
@@ -190,6 +191,8 @@ TEST_F(Shop, HotDealsComeWhenTheyFit) {
         "<Condition1>16</Condition1><ConditionValueMin1>12</ConditionValueMin1></Node></Rows>";
     Files::WriteAtomic(Files::CacheFolder() + "/New_RefHotDeal.xts", Drav_Xts::Decrypt(rows));
     deals.Load();
+    EXPECT_EQ(play(1, 100, -1), 0) << "he has hardly played";
+    AccountStatisticsManager::Instance()->TotalPlayCount = 5;
     EXPECT_EQ(play(0, 100, -1), 0) << "elsewhere";
     EXPECT_EQ(play(1, 900, -1), 0) << "rich";
     EXPECT_EQ(play(1, 100, -1), 1);

@@ -75,6 +75,10 @@ TEST_F(Title, EveryMisfortuneHasItsNoticeAndAWayBack) {
     ASSERT_TRUE(ComesToLobby());
     const std::string uid = AccountManager::Instance()->UID;
     ASSERT_EQ(uid.size(), 32u);
+    const auto played = std::async(std::launch::async, [&, player = AccountManager::Instance()->GameID()] {
+        return game->AtCounter().orders["give"]({{"player", player}, {"played", "1:5"}});
+    });
+    ASSERT_TRUE(Wait([&] { return played.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
     for (const auto& [mood, shown] : {std::pair(Mood::Silent, "btnPlayOffline"),
                                       {Mood::Slow, "btnPlayOffline"},
                                       {Mood::Broken, "btnPlayOffline"},

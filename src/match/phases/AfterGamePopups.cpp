@@ -10,6 +10,7 @@
 #include "shop/offers/HotDealManager.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
+#include "social/friends/FriendManager.h"
 #include "ui/Patience.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
@@ -20,22 +21,29 @@ namespace bowling::AfterGamePopups {
 using Entry = PrefabManager::Entry;
 
 static AccountManager& Account() { return *AccountManager::Instance(); }
-static void            Open(Entry entry) {
+static void            Open(Entry entry, Patience::Matter matter) {
                UIPopupPanelManager::PlayPopup(dynamic_cast<UIPopupPanel*>(Prefabs().Get(entry)));
-               Patience::Spend();
+               Patience::Spend(matter);
 }
 
 void OpenFriendBattle() {
     const PlayWithFriendManager& battle = *PlayWithFriendManager::Instance();
     // A match lasts longer than a friend waits: who has given up meanwhile can be asked in his turn.
-    if (!battle.IsRecieved() && !battle.CancelOpponentInfo() && !battle.IsInGameFacebookFriend()) return;
+    if (!battle.IsRecieved() && !battle.CancelOpponentInfo()) return;
     PlayWithFriendsUI::CloseGameMatch();
-    Open(Entry::panelPopupGameMatchReception);
+    Open(Entry::panelPopupGameMatchReception, Patience::News);
+}
+
+void OfferFriendBattle() {
+    const auto&       other   = PlayWithFriendManager::Instance()->InGameFacebookFriend();
+    const FriendInfo* visitor = other ? FriendManager::Instance()->GetFriendInfo(other->uid) : nullptr;
+    if (visitor && visitor->isOnline && Patience::Bears(Patience::Wish))
+        Open(Entry::panelPopupGameMatchReception, Patience::Wish);
 }
 
 void OpenLevelUp() {
     if (ChangedAccountManager::Instance()->ChangeLevel() <= 0) return;
-    Open(Entry::panelLevelUp);
+    Open(Entry::panelLevelUp, Patience::Level);
     AchievementManager::Instance()->LevelUp(Account().Level);
 }
 
@@ -44,7 +52,7 @@ void OpenLevelUpOrBall() {
     auto      balls = PanelPopupBallUnlocked::BallsOf(level);
     if (balls.empty() || ChangedAccountManager::Instance()->ChangeLevel() <= 0) return OpenLevelUp();
     Prefabs().panelBallUnlocked()->SetBallShopProductInfoList(std::move(balls));
-    Open(Entry::panelBallUnlocked);
+    Open(Entry::panelBallUnlocked, Patience::Level);
     AchievementManager::Instance()->LevelUp(level);
 }
 
@@ -56,7 +64,7 @@ static bool HasLearned() {
 }
 
 void OpenHotDeals(CommonDefine::HotDealShowLocation place) {
-    if (HasLearned() && Patience::IsWhole()) HotDealManager::Instance()->Play(place);
+    if (HasLearned()) HotDealManager::Instance()->Play(place);
 }
 
 /// A better place among the three best of his league.
@@ -64,12 +72,12 @@ static void OpenRankUp() {
     static std::weak_ptr<CRankingInfo> told;
     const RankManager&                 ranks = *RankManager::Instance();
     const auto now = ranks.MyInfo(RankingType::League, 0), before = ranks.MyPrevInfo(RankingType::League, 0);
-    if (!now || !before || now == told.lock() || !HasLearned()) return;
+    if (!now || !before || now == told.lock() || !HasLearned() || !Patience::Bears(Patience::News)) return;
     const bool isSameLeague =
         std::tie(now->i32MainLeagueID, now->i32SubLeagueID) == std::tie(before->i32MainLeagueID, before->i32SubLeagueID);
     if (!isSameLeague || now->Ranking < 1 || now->Ranking > 3 || now->Ranking >= before->Ranking) return;
     told = now;
-    Open(Entry::panelPopupGrandmasterRankup);
+    Open(Entry::panelPopupGrandmasterRankup, Patience::News);
 }
 
 static void OpenPiece() {
@@ -86,16 +94,18 @@ static void OpenMembership() {
     static bool     isDue   = false;
     AccountManager& account = Account();
     if (account.GamePlayCount <= Fifth) isDue = account.GamePlayCount == Fifth;
-    if (!isDue || account.ConnectCount <= 3 || account.IsADFree || account.SubscribePopupCount > 2 || !Patience::IsWhole())
+    if (!isDue || account.ConnectCount <= 3 || account.IsADFree || account.SubscribePopupCount > 2 ||
+        !Patience::Bears(Patience::Wish))
         return;
     isDue = false;
-    Open(Entry::panelPopupVIPRecommand);
+    Open(Entry::panelPopupVIPRecommand, Patience::Wish);
     account.AddSubscribePopupCount();
 }
 
 void OpenAll() {
     OpenFriendBattle();
     OpenLevelUpOrBall();
+    OfferFriendBattle();
     OpenRankUp();
     PopupUI::OpenSeasonEnds();
     PopupUI::OpenSeasonStarts();

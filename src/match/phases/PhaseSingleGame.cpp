@@ -206,6 +206,7 @@ void PhaseSingleGameResult::PopupCheck() {
     m_isPopupCheck = true;
     AfterGamePopups::OpenFriendBattle();
     AfterGamePopups::OpenLevelUp();
+    AfterGamePopups::OfferFriendBattle();
     AfterGamePopups::OpenHotDeals();
 }
 

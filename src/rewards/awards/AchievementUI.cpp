@@ -53,7 +53,7 @@ void AchievementUI::ShowPopup() {
     m_currentPopupAchievementInfo = m_qPopupAchievementInfo.front();
     m_qPopupAchievementInfo.pop_front();
     UIPopupPanelManager::PlayPopup(Prefabs().panelPopupAchievement());
-    Patience::Spend();
+    Patience::Spend(Patience::News);
 }
 
 void AchievementUI::ChangeAccount() {

@@ -47,9 +47,9 @@ static bool IsReadyForOffers() {
 }
 
 void PanelPopupAttend::OnOut() {
-    if (!PopupUI::Instance()->CanOpenMainEventPopup || !IsReadyForOffers() || !Patience::IsLeft()) return;
+    if (!PopupUI::Instance()->CanOpenMainEventPopup || !IsReadyForOffers() || !Patience::Bears(Patience::Wish)) return;
     PopupUI::OpenPopupMainEvent();
-    Patience::Spend();
+    Patience::Spend(Patience::Wish);
 }
 
 }  // namespace bowling

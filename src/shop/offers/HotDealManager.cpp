@@ -68,6 +68,7 @@ void HotDealManager::PlayStageSelect(int stageId) {
 }
 
 int HotDealManager::Play(Location location) {
+    if (!Patience::Bears(Patience::Wish)) return 0;
     std::vector<Deal> suited;
     for (const Deal& deal : m_listHotDealInfo)
         if (deal->location == location && IsOk(*deal)) {
@@ -178,11 +179,12 @@ bool HotDealManager::IsConditionOk(const HotDealInfo& deal, const HotDealRange& 
 
 void HotDealManager::Step() {
     if (m_qShowHotDealInfo.empty() || PanelPopupSpecialOfferPackage::IsPopup || PanelPopupSpecialOfferNew::IsPopup) return;
+    if (!Patience::Bears(Patience::Wish)) return Forget();  // something else has come first
     const Deal deal = m_qShowHotDealInfo.front();
     m_qShowHotDealInfo.pop_front();
     Offer(deal->productId, deal->Has(Condition::CheckCash) || deal->Has(Condition::CheckChip));
     CountShow(deal->id);
-    Patience::Spend();
+    Patience::Spend(Patience::Wish);
 }
 
 void HotDealManager::Offer(int productId, bool isForShortage) {

@@ -44,7 +44,7 @@ public:
     void Load();
     void PlayMainmenu() { Play(Location::MainMenu); }
     void PlayStageSelect(int stageId);
-    /// Queues what suits the place, and tells how many.
+    /// Queues what suits the place, if the player bears an offer, and tells how many.
     int Play(Location location);
     /// What the player has just lost: a stage, 0 for one without a number, -1 for nothing.
     void SetLoseStageID(int id) { m_nLoseStageID = id; }

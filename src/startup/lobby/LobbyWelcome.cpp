@@ -16,7 +16,6 @@
 #include "shop/offers/HotDealManager.h"
 #include "social/friends/DailyPopupUI.h"
 #include "startup/lobby/PhaseMainmenu.h"
-#include "ui/Patience.h"
 #include "ui/PopupUI.h"
 #include "ui/UIPopupPanelManager.h"
 
@@ -59,25 +58,32 @@ void LobbyWelcome::Greet(int entryCount, bool isLed) {
 /// The question about adverts may be answered when the lobby has been left: then nothing comes up any more.
 void LobbyWelcome::callNextStep(bool) {
     if (!std::exchange(m_isGreeting, false) || PhaseManager::Instance()->CurrentPhase() != Phase::Mainmenu) return;
-    if (PlaysFreeSlotMachine()) return PhaseManager::Instance()->ChangePhase(Phase::Minigame);
-    Try(&LobbyWelcome::GreetOnce);
-    m_waiting = {&LobbyWelcome::Offer, &LobbyWelcome::AskForRating, &LobbyWelcome::AskForFriends};
+    if (PlaysFreeSlotMachine()) {
+        Patience::Spend(Patience::News);
+        return PhaseManager::Instance()->ChangePhase(Phase::Minigame);
+    }
+    m_waiting = {{&LobbyWelcome::GreetOnce, Patience::News},
+                 {&LobbyWelcome::Advertise, Patience::Wish},
+                 {&LobbyWelcome::Offer, Patience::Wish},
+                 {&LobbyWelcome::AskForRating, Patience::Wish},
+                 {&LobbyWelcome::AskForFriends, Patience::Wish}};
+    GoOn();
 }
 
-/// What comes up later does not lie over what came first.
+/// What comes up later does not lie over what came first. Awards go before the rest, or daily missions would keep them waiting.
 void LobbyWelcome::GoOn() {
-    const bool isFree = UIPopupPanelManager::CurrentLevel() <= m_roomLevel && Patience::IsLeft();
+    const bool isFree = UIPopupPanelManager::CurrentLevel() <= m_roomLevel && Patience::Bears(Patience::News);
     AchievementUI::CanShowPopup(isFree);  // for beginners, too: the first win brings an award
     if (!isFree || m_waiting.empty() || AchievementUI::Instance()->HasPopups() || HotDealManager::Instance()->HasSome()) return;
-    const auto next = m_waiting.front();
+    const auto [step, matter] = m_waiting.front();
+    if (!Patience::Bears(matter)) return;
     m_waiting.pop_front();
-    Try(next);
+    (this->*step)();
 }
 
-void LobbyWelcome::Try(void (LobbyWelcome::*step)()) {
-    const int level = UIPopupPanelManager::CurrentLevel();
-    (this->*step)();
-    if (UIPopupPanelManager::CurrentLevel() > level) Patience::Spend();
+static void Bring(void (*open)(), Patience::Matter matter) {
+    open();
+    Patience::Spend(matter);
 }
 
 void LobbyWelcome::Offer() {
@@ -98,34 +104,41 @@ void LobbyWelcome::AskForFriends() {
 bool LobbyWelcome::PlaysFreeSlotMachine() const {
     const AccountManager& account = *AccountManager::Instance();
     return IsUndisturbed() && !m_isLed && !account.IsOpenedSlotMachine && !(m_isFirstEntry && account.IsNewUser) &&
-           account.CanPlayFreeSlotMachine && !account.IsDeliberate && CheckAge::IsAdultUser();
+           account.CanPlayFreeSlotMachine && !account.IsDeliberate && CheckAge::IsAdultUser() && Patience::Bears(Patience::News);
+}
+
+/// For missions and for what is advertised.
+static bool IsReadyForMore() {
+    const AccountManager& account = *AccountManager::Instance();
+    return ABTestManager::Instance()->GetTutorialNewVersion() ? account.IsNewInstaller && HasComeBackAfterWinning()
+                                                              : !account.IsNewInstaller || account.ClearBeginnerTutorial;
 }
 
 void LobbyWelcome::GreetOnce() {
     const AccountManager& account = *AccountManager::Instance();
     SubscribeManager&     vip     = *SubscribeManager::Instance();
     if (IsUndisturbed() && account.ClearBeginnerTutorial && !(m_isFirstEntry && account.IsNewUser) && account.CanPlayAttendance)
-        return PopupUI::OpenAttend();
-    if (!Patience::IsLeft()) return;
-    if (std::exchange(vip.HasEnded, false)) return PopupUI::OpenSubscribeExpire();
+        return Bring(PopupUI::OpenAttend, Patience::News);
+    if (std::exchange(vip.HasEnded, false)) return Bring(PopupUI::OpenSubscribeExpire, Patience::News);
     if (vip.Active && vip.IsTodayReward && std::exchange(vip.IsFirstSubscribeLogin, false))
-        return PopupUI::OpenSubscribeLogin(false);
-    if (vip.RestoredIsSubscribeItem) return vip.OpenPanelPopupVIPPurchased(true);
+        return Bring([] { PopupUI::OpenSubscribeLogin(false); }, Patience::News);
+    if (vip.RestoredIsSubscribeItem)
+        return Bring([] { SubscribeManager::Instance()->OpenPanelPopupVIPPurchased(true); }, Patience::News);
 
-    const bool isReady = ABTestManager::Instance()->GetTutorialNewVersion()
-                             ? account.IsNewInstaller && HasComeBackAfterWinning()
-                             : !account.IsNewInstaller || account.ClearBeginnerTutorial;
-    if (!isReady) return;
     MissionManager& missions = *MissionManager::Instance();
-    if (IsUndisturbed() && !GameManager::Instance()->IsWithFriendGame() && MissionManager::IsForPlayer() &&
+    if (IsReadyForMore() && IsUndisturbed() && !GameManager::Instance()->IsWithFriendGame() && MissionManager::IsForPlayer() &&
         missions.IsClearCurrentMission() && missions.CurrentRewardInfo()) {
         missions.ReSetClearState();
-        return PopupUI::OpenMissionClear();
+        Bring(PopupUI::OpenMissionClear, Patience::News);
     }
+}
+
+void LobbyWelcome::Advertise() {
+    if (!IsReadyForMore()) return;
     if (PopupUI::Instance()->CanOpenMainEventPopup)
-        PopupUI::OpenPopupMainEvent();
+        Bring(PopupUI::OpenPopupMainEvent, Patience::Wish);
     else if (PanelPopupSurveyEvent::IsValidSurvey())
-        PopupUI::OpenPopupSurveyEvent();
+        Bring(PopupUI::OpenPopupSurveyEvent, Patience::Wish);
 }
 
 void LobbyWelcome::AskForRating() {
@@ -134,7 +147,7 @@ void LobbyWelcome::AskForRating() {
     if (!AccountRewardManager::Instance()->IsRewardPossible(CommonDefine::RewardType::Rate) || wins < ratePopupStartPlayCount)
         return;
     const int due = wins - (wins - ratePopupStartPlayCount) % ratePopupDelayPlayCount;
-    if (std::exchange(m_lastRatePlayCount, due) != due) PopupUI::OpenRatePopup();
+    if (std::exchange(m_lastRatePlayCount, due) != due) Bring(PopupUI::OpenRatePopup, Patience::Wish);
 }
 
 }  // namespace bowling

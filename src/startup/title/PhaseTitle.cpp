@@ -323,9 +323,9 @@ void PhaseTitle::Connect() {
     RateManager::Instance();  // begins to count starts and play time
     PushManager::Instance()->OnOffEnableLocalPush(true);
     panelTitle->Out();
-    if (IsLoginAdDue()) {
+    if (IsLoginAdDue() && Patience::Bears(Patience::Wish)) {
         PopupUI::OpenFacebookLoginAd();
-        Patience::Spend();
+        Patience::Spend(Patience::Wish);
     }
     WeeklyChallengeUI::OnSignIn();
 }
