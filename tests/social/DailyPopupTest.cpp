@@ -1,8 +1,10 @@
 #include "data/AccountManager.h"
+#include "data/AccountStatisticsManager.h"
 #include "engine/services/SocialNetwork.h"
 #include "engine/time/WallClock.h"
 #include "social/friends/DailyPopupUI.h"
 #include "social/network/FacebookManager.h"
+#include "ui/Patience.h"
 #include "ui/Stage.h"
 
 namespace bowling {
@@ -13,12 +15,14 @@ using CommonDefine::DailyLocation;
 TEST_F(ScreenTest, FriendsAreInvitedOnceADayByWhoHasPlayed) {
     AccountManager& account = *AccountManager::Instance();
     const auto      offered = [](DailyLocation place) {
+        Patience::Follow(CommonDefine::Phase::Title);  // he bears it
         DailyPopupUI::Open(place);
         const bool isOpen = UIPopupPanelManager::CurrentLevel() > 0;
         UIPopupPanelManager::CloseAll();
         RunFor(0.5f);
         return isOpen;
     };
+    AccountStatisticsManager::Instance()->TotalPlayCount = 5;
     WallClock::Set(DateTime(2026, 12, 23, 12));
     DailyPopupUI::Instance()->Init();
     account.FacebookID    = "1";

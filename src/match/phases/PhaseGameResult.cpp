@@ -25,6 +25,7 @@
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
 #include "ui/PanelBtnBack.h"
+#include "ui/Patience.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
@@ -220,8 +221,9 @@ void PhaseGameResult::BackBtnClick() {
     PlayWithFriendManager::Instance()->CancelFriendBattle();
     Server().LeaveLane();
     CloseResult();
-    if (Account().IsSelectiveUpdate && std::exchange(m_bOpenNewUpdatePopup, false))
-        PopupUI::OpenNewUpdatePopup(Bind<&PhaseGameResult::OkNextPopup>(this));
+    if (!Account().IsSelectiveUpdate || !Patience::Bears(Patience::News) || !std::exchange(m_bOpenNewUpdatePopup, false)) return;
+    PopupUI::OpenNewUpdatePopup(Bind<&PhaseGameResult::OkNextPopup>(this));
+    Patience::Spend(Patience::News);
 }
 
 void PhaseGameResult::ReBattleAck(int) {

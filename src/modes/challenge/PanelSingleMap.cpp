@@ -16,6 +16,7 @@
 #include "shop/offers/PanelPopupHeartOffer.h"
 #include "social/friends/DailyPopupUI.h"
 #include "social/friends/FriendManager.h"
+#include "ui/Patience.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
@@ -36,7 +37,10 @@ void PanelSingleMap::OnIn(bool isFirstCall) {
         return PopupUI::OpenSingleRewardPopup(chips, Bind<&WeeklyChallengeUI::BackBtnClick>(WeeklyChallengeUI::Instance()), true);
     }
     NotifyUpdateServer(Week().bIsUpdateServer());
-    if (PanelPopupHeartOffer::_isEnable > 0) UIPopupPanelManager::PlayPopup(Prefabs().panelPopupHeartOffer());
+    if (PanelPopupHeartOffer::_isEnable > 0 && Patience::Bears(Patience::Wish)) {
+        UIPopupPanelManager::PlayPopup(Prefabs().panelPopupHeartOffer());
+        Patience::Spend(Patience::Wish);
+    }
     DailyPopupUI::Open(CommonDefine::DailyLocation::Challenge1);
 }
 

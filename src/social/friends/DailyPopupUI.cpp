@@ -8,6 +8,7 @@
 #include "social/friends/FriendManager.h"
 #include "social/friends/InviteFriendManager.h"
 #include "social/gifts/GiftBoxManager.h"
+#include "ui/Patience.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {
@@ -41,7 +42,7 @@ static bool HasFriendForHearts() {
 }
 
 void DailyPopupUI::OpenOnce(DailyLocation location) {
-    if (!FacebookManager::Instance()->IsLoggedIn()) return;
+    if (!FacebookManager::Instance()->IsLoggedIn() || !Patience::Bears(Patience::Wish)) return;
     if (m_nHistoryDayCount != Utility::DayCount()) BeginDay(Utility::DayCount());
     const AccountManager& account   = *AccountManager::Instance();
     const bool            mayInvite = account.DailyInviteCnt <= MostInvitesADay && !InviteFriendManager::Invitable().empty();
@@ -64,6 +65,8 @@ bool DailyPopupUI::Offer(Kind kind) {
     if (kind == Kind::SendHearts) PopupUI::OpenSendStaminaPopup();
     if (kind == Kind::InviteFromMenu) PopupUI::OpenInviteFriendFacebookReward();  // who comes to play is only asked
     if (kind == Kind::InviteFromChallenge) PopupUI::OpenInviteFriendFacebook(false);
+
+    Patience::Spend(Patience::Wish);
 
     ++count;
     Json counts = Json::List();
