@@ -1,5 +1,6 @@
 #include "minigames/rush/PanelBowlingRushLastWeekResult.h"
 
+#include "core/TimeHelper.h"
 #include "data/rankings/RankManager.h"
 #include "minigames/rush/PanelBowlingRushContent.h"
 
@@ -7,12 +8,25 @@ namespace bowling {
 
 COMPONENT(PanelBowlingRushLastWeekResult, UIPopupPanel)
 
-void PanelBowlingRushLastWeekResult::OnIn(bool) {
+void PanelBowlingRushLastWeekResult::OnIn(bool) { Run(ShowBest()); }
+
+/// Unasked the server tells only those who are there when the week ends.
+Routine PanelBowlingRushLastWeekResult::ShowBest() {
+    constexpr float LongestWait = 5;
     for (const auto& row : m_arrContents) row->Destroy();
     m_arrContents.clear();
     m_obContent->SetActive(false);
+    m_obNobody->SetActive(false);
 
-    const auto* last = RankManager::Instance()->GetLastRankingList(RankingType::BowlingRush);
+    RankManager& ranks = *RankManager::Instance();
+    if (!ranks.GetLastRankingList(RankingType::BowlingRush)) {
+        ranks.RequestHistory();
+        const float end = TimeHelper::realtimeSinceStartup() + LongestWait;
+        co_await Until([&ranks, end] {
+            return ranks.GetLastRankingList(RankingType::BowlingRush) || TimeHelper::realtimeSinceStartup() > end;
+        });
+    }
+    const auto* last = ranks.GetLastRankingList(RankingType::BowlingRush);
     auto        list = last ? *last : std::vector<CRankingUserHistory>();
     std::ranges::sort(list, {}, &CRankingUserHistory::Ranking);
     m_obNobody->SetActive(list.empty());

@@ -8,7 +8,8 @@ namespace bowling {
 class PanelBowlingRushContent;
 
 class PanelBowlingRushLastWeekResult final : public UIPopupPanel {
-    void OnIn(bool isFirstCall) override;
+    void    OnIn(bool isFirstCall) override;
+    Routine ShowBest();
 
     Ref<PanelBowlingRushContent> m_obContent;
     Ref<Object>                  m_grid, m_obNobody;
