@@ -412,6 +412,25 @@ TEST_F(LaneTest, WhoPlaysHearsOfAChallengeAndWhoIsAboutToPlayDoesNot) {
     EXPECT_TRUE(arrives()) << "he plays";
 }
 
+TEST_F(LaneTest, WhoChallengesInVainLearnsWhetherToTryAgain) {
+    constexpr int Garden = 3, Level = 3;  // which it asks for
+    Friends       friends(house, matches);
+    FriendBattles battles(house, matches, friends);
+    const auto    answer = [this](Value value, int id, int64_t number) {
+        house.Do([&] {
+            for (const int pid : {1, 2}) house.players.At(pid)->Set(Value::Level, Level);
+            house.players.At(2)->Set(value, id, number);
+        });
+        heard.clear();
+        Ask(1).JoinFriendBattleReq(ServerHost, context, {"000010001"}, 2, Garden, true);
+        Listen();
+        return heard[1].back();
+    };
+    EXPECT_THAT(answer(Value::Level, 0, Level - 1), HasSubstr("nErrorCode=1859"));
+    EXPECT_THAT(answer(Value::Chips, 0, 0), HasSubstr("nErrorCode=1004"));
+    EXPECT_THAT(answer(Value::Option, 0, OptionOn), HasSubstr("nErrorCode=1806")) << "he wants no challenges";
+}
+
 TEST_F(LaneTest, ALonelyPlayerFindsARivalAndPlaysToTheEnd) {
     constexpr int TrickShots = 31, HundredPins = 9;
     matches.patience = 6;

@@ -41,7 +41,10 @@ void FriendBattles::OnChallenge(Player& player, const WireUID& uid, int32_t, int
                         });
     const bool refusesAll =
         other->Get(Value::Option, static_cast<int>(eActorOptionType::BLOCK_USER_MATCHING_ONLY_FRIEND)) == OptionOn;
-    if (isBusy || refusesAll) return refuse(ERROR_USER_MATCHING_REQ_OPPONENT_IN_READYLIST);
+    // Whoever tries again a little later tries these two in vain: his game tells him so.
+    if (refusesAll) return refuse(ERROR_FRIEND_BLOCK_MY_ACCOUNT);
+    if (other->Get(Value::Level) < stage->reqLevel) return refuse(ERROR_FRIEND_BATTLE_NOT_ALLOW_STAGE);
+    if (isBusy) return refuse(ERROR_USER_MATCHING_REQ_OPPONENT_IN_READYLIST);
     for (const Player* one : {&player, other})
         if (!stage->IsPlayPossible(one->Get(Value::Chips), static_cast<int>(one->Get(Value::Level))))
             return refuse(ERROR_JOIN_LANE_NOT_ENOUGH_ENTRY_FEE);
