@@ -8,11 +8,8 @@
 #include "core/define/Lobby.h"
 #include "core/define/Minigames.h"
 #include "data/AccountInfoManager.h"
-#include "data/AccountRewardManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/AdManager.h"
-#include "data/awards/AchievementManager.h"
-#include "data/awards/MissionManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Settings.h"
@@ -28,13 +25,8 @@
 #include "services/ABTestManager.h"
 #include "services/GDPRManager.h"
 #include "services/GameZephyn.h"
-#include "services/RewardFilm.h"
-#include "shop/offers/HotDealManager.h"
 #include "simulation/score/BowlingPlayerManager.h"
-#include "social/battles/PlayWithFriendManager.h"
-#include "social/network/IOSLoginManager.h"
 #include "social/push/GCMManager.h"
-#include "social/push/PushManager.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -197,10 +189,6 @@ void AccountManager::LoadOffline() {
 }
 
 void AccountManager::Logout() {
-    RewardFilm::Instance()->Logout();
-    GameZephyn::Instance()->Logout();
-    IOSLoginManager::Instance()->Logout();
-    PushManager::OnOffEnableLocalPush(false);
     IsLoggedIn = IsNewUser = IsOfflineMode = IsFacebookAccount = IsAppleAccount = false;
     CanPlayFreeSlotMachine = CanPlayAttendance = IsADFree = IsNationalPlayer = false;
     Token = PID = LoginTicket = 0;
@@ -214,14 +202,7 @@ void AccountManager::Logout() {
     SetProfileTexture(nullptr);
     ClearInvitedFriend();
 
-    HotDealManager::Instance()->Logout();
-    AchievementManager::Instance()->Logout();
-    MissionManager::Instance()->ReSetClearState();
-    JackpotKingUI::Logout();
-    EquipmentManager::Instance()->ClearEquipment();
-    AccountRewardManager::Instance()->Logout();
-    PlayWithFriendManager::Instance()->CancelFriendBattle();
-    PlayWithFriendManager::Instance()->ClearRecieveFriendBattle();
+    ForgetAtLogout();
     // What the server still has to say concerns somebody who has gone.
     if (OVNetwork::Instance()->IsConnected()) OVNetwork::Instance()->Disconnect();
     UIPopupPanelManager::CloseAll();

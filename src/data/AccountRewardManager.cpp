@@ -21,6 +21,8 @@ constexpr Tier Tiers[] = {{CommonDefine::RewardType::InviteFriends_3, 3},   {Com
 
 }  // namespace
 
+static const AccountSwitch::AtLogout logout([] { AccountRewardManager::Instance()->Logout(); });
+
 void AccountRewardManager::Load() {
     m_dictReward.clear();
     LoadReward();

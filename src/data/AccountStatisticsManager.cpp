@@ -62,6 +62,7 @@ void AccountStatisticsManager::ChangeAccount() {
     m_lastSaveDayCount = 0;
     BeginDay(Utility::DayCount());
 }
+static const AccountSwitch::AtChange change([] { AccountStatisticsManager::Instance()->ChangeAccount(); });
 
 void AccountStatisticsManager::Login() {
     CurrentWinStreak = CurrentLoseStreak = 0;

@@ -2,15 +2,7 @@
 
 #include "data/AccountLink.h"
 #include "data/AccountManager.h"
-#include "data/AccountStatisticsManager.h"
-#include "data/SubscribeManager.h"
-#include "data/rankings/RankManager.h"
 #include "engine/storage/Preferences.h"
-#include "rewards/awards/AchievementUI.h"
-#include "shop/frame/ShopManager.h"
-#include "social/battles/PlayWithFriendManager.h"
-#include "social/friends/FriendManager.h"
-#include "social/gifts/GiftBoxManager.h"
 
 namespace bowling {
 
@@ -18,16 +10,35 @@ constexpr const char* UIDKey = "atunity5";
 
 void AccountSwitch::Load() { UID = Preferences::Get(UIDKey, ""); }
 
+// ---- what others hold of an account
+
+using Forgetters = std::vector<void (*)()>;
+
+static Forgetters& AtLogouts() {
+    static Forgetters all;
+    return all;
+}
+static Forgetters& AtChanges() {
+    static Forgetters all;
+    return all;
+}
+AccountSwitch::AtLogout::AtLogout(void (*forget)()) { AtLogouts().push_back(forget); }
+AccountSwitch::AtChange::AtChange(void (*forget)()) { AtChanges().push_back(forget); }
+
+static void Run(const Forgetters& all) {
+    for (const auto forget : all) {
+        try {
+            forget();
+        } catch (const std::exception& error) { LogEscaped("forgetting an account", error); }  // the next player inherits no more
+    }
+}
+void AccountSwitch::ForgetAtLogout() { Run(AtLogouts()); }
+
+// ---- the account of this device
+
 void AccountSwitch::SetUID(const std::string& uid) {
     UID = uid;
-    AccountStatisticsManager::Instance()->ChangeAccount();
-    SubscribeManager::Instance()->ChangeAccount();
-    ShopManager::Instance()->ChangeAccount();
-    FriendManager::Instance()->ChangeAccount();
-    PlayWithFriendManager::Instance()->OfflineChallenger = {};
-    GiftBoxManager::Instance()->ChangeAccount();
-    RankManager::Instance()->ChangeAccount();
-    if (AchievementUI* awards = AchievementUI::Existing()) awards->ChangeAccount();
+    Run(AtChanges());
     AccountManager::Instance()->ForgetIntroductions();
     Preferences::Set(UIDKey, UID);
 }

@@ -12,8 +12,17 @@ class AccountSwitch {
 public:
     std::string UID;  ///< the only proof of who the player is: nobody else may see it
 
-    /// Another account from now on: what a run remembers of the last one goes. A mere sign-out, as after a cut of the line,
-    /// keeps that.
+    /// What a manager forgets at each sign-out, also after a cut of the line: the next sign-in brings it again. Each stands with
+    /// its manager, in no order: `static const AccountSwitch::AtLogout logout([] { … });`
+    struct AtLogout {
+        AtLogout(void (*forget)());
+    };
+    /// What the same player keeps over a cut of the line: it goes only when another account comes.
+    struct AtChange {
+        AtChange(void (*forget)());
+    };
+
+    /// Another account from now on: what a run remembers of the last one goes.
     void SetUID(const std::string& uid);
     /// Signs out; the title signs in with the other account.
     void ChangeAccount(const std::string& uid);
@@ -29,7 +38,8 @@ public:
     void SwitchAccountApple();
 
 protected:
-    void Load();
+    void        Load();
+    static void ForgetAtLogout();
 };
 
 }  // namespace bowling

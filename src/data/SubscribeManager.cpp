@@ -1,9 +1,12 @@
 #include "data/SubscribeManager.h"
 
+#include "data/AccountSwitch.h"
 #include "data/shop/ShopInfoManager.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {
+
+static const AccountSwitch::AtChange change([] { SubscribeManager::Instance()->ChangeAccount(); });
 
 void SubscribeManager::UpdateItem(int productID) {
     const auto product = productID < 0 ? nullptr : ShopInfoManager::Instance()->GetCashShopInfo(productID);

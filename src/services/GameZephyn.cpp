@@ -1,6 +1,7 @@
 #include "services/GameZephyn.h"
 
 #include "core/OptionManager.h"
+#include "data/AccountSwitch.h"
 #include "engine/formats/Cipher.h"
 #include "engine/formats/Json.h"
 #include "engine/loop/Loop.h"
@@ -37,6 +38,7 @@ void GameZephyn::Login(const std::string& gameId) {
 void GameZephyn::Logout() {
     if (client) client->userId = client->sessionId = "";
 }
+static const AccountSwitch::AtLogout logout([] { GameZephyn::Instance()->Logout(); });
 
 // ---- what the machine is, once a run
 

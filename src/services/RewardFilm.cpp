@@ -3,6 +3,7 @@
 #include "core/PhaseManager.h"
 #include "core/UILocalizationManager.h"
 #include "core/define/Rewards.h"
+#include "data/AccountSwitch.h"
 #include "data/UnityAds.h"
 #include "net/game/OVNetwork.h"
 #include "services/GDPRManager.h"
@@ -96,5 +97,6 @@ void RewardFilm::Logout() {
     ended = {};
     UnityAdsManager::Instance()->Close();
 }
+static const AccountSwitch::AtLogout logout([] { RewardFilm::Instance()->Logout(); });
 
 }  // namespace bowling

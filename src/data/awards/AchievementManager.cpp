@@ -1,6 +1,7 @@
 #include "data/awards/AchievementManager.h"
 
 #include "core/define/Rewards.h"
+#include "data/AccountSwitch.h"
 #include "data/Shown.h"
 #include "data/equipment/EquipmentManager.h"
 #include "net/game/OVNetwork.h"
@@ -61,6 +62,7 @@ void AchievementManager::Logout() {
     m_listClearInfo.clear();
     m_dictCheckInfo.clear();
 }
+static const AccountSwitch::AtLogout logout([] { AchievementManager::Instance()->Logout(); });
 
 // ---- what the player does ------------------------------------------------------------------------------------------
 

@@ -78,6 +78,9 @@ void MissionManager::ReSetClearState() {
     m_isClearCurrentMission = false;
     m_currentMission        = nullptr;
 }
+static const AccountSwitch::AtLogout logout([] {
+    if (MissionManager* missions = MissionManager::Existing()) missions->ReSetClearState();
+});
 
 void MissionManager::SetProgressRefreshTime(float time) { m_progressRefreshTime = TimeHelper::realtimeSinceStartup() + time; }
 

@@ -2,6 +2,7 @@
 
 #include "core/ShardConfigInfo.h"
 #include "core/define/Shop.h"
+#include "data/AccountSwitch.h"
 #include "data/Shown.h"
 #include "data/shop/ShopInfoManager.h"
 
@@ -127,5 +128,6 @@ void EquipmentManager::ClearEquipment() {
     m_dictPin.clear();
     m_dictLane.clear();
 }
+static const AccountSwitch::AtLogout logout([] { EquipmentManager::Instance()->ClearEquipment(); });
 
 }  // namespace bowling

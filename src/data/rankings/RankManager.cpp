@@ -2,6 +2,7 @@
 
 #include "core/Table.h"
 #include "core/TimeHelper.h"
+#include "data/AccountSwitch.h"
 #include "data/Shown.h"
 #include "engine/time/WallClock.h"
 #include "modes/stages/StageManager.h"
@@ -114,6 +115,7 @@ void RankManager::ChangeAccount() {
         season.requestTime = -1;
     }
 }
+static const AccountSwitch::AtChange change([] { RankManager::Instance()->ChangeAccount(); });
 
 // ---- seasons -------------------------------------------------------------------------------------------------------
 

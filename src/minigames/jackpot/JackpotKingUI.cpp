@@ -30,6 +30,8 @@ using CommonDefine::Phase;
 
 constexpr float LongestWait = 10;  // for an answer, in seconds
 
+static const AccountSwitch::AtLogout logout(JackpotKingUI::Logout);
+
 static OVNetwork& Server() { return *OVNetwork::Instance(); }
 
 void JackpotKingUI::Start() {

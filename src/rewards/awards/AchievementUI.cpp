@@ -4,6 +4,7 @@
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/define/Player.h"
+#include "data/AccountSwitch.h"
 #include "data/awards/AchievementManager.h"
 #include "rewards/awards/PanelAchievement.h"
 #include "rewards/awards/PanelPopupAchievementList.h"
@@ -60,6 +61,9 @@ void AchievementUI::ChangeAccount() {
     for (auto* queue : {&m_qBannerAchievementInfo, &m_qPopupAchievementInfo, &m_qCurrentBannerAchievementInfo}) queue->clear();
     m_noted.clear();
 }
+static const AccountSwitch::AtChange change([] {
+    if (AchievementUI* awards = AchievementUI::Existing()) awards->ChangeAccount();
+});
 
 void AchievementUI::OepnAchievementListUI() {
     UIPopupPanelManager::PlayPopup(Prefabs().panelPopupAchievementList());

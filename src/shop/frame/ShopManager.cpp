@@ -183,6 +183,8 @@ void ShopManager::ChangeAccount() {
     m_shopProductId = -1;
     ShopUI::Instance()->SetCashShopEventInfoz({});  // it lacks what the last one had bought; the lobby asks anew
 }
+static const AccountSwitch::AtChange change([] { ShopManager::Instance()->ChangeAccount(); });
+
 void ShopManager::AddOneTimePurchase(int id) {
     m_oneTimePurchased.insert(id);
     ShopUI::Instance()->DeleteEvent(id);

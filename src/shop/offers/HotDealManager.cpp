@@ -26,6 +26,10 @@ using Condition = CommonDefine::HotDealCondition;
 
 static constexpr const char *DayKey = "hdsavedaycount", *CountsKey = "dayshowcount";
 
+static const AccountSwitch::AtLogout logout([] {
+    if (HotDealManager* deals = HotDealManager::Existing()) deals->Logout();
+});
+
 // ---- what there is -------------------------------------------------------------------------------------------------
 
 void HotDealManager::Load() {

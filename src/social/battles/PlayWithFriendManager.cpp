@@ -18,6 +18,12 @@ using CommonDefine::StageType;
 
 static float Now() { return TimeHelper::realtimeSinceStartup(); }
 
+static const AccountSwitch::AtLogout logout([] {
+    PlayWithFriendManager::Instance()->CancelFriendBattle();
+    PlayWithFriendManager::Instance()->ClearRecieveFriendBattle();
+});
+static const AccountSwitch::AtChange change([] { PlayWithFriendManager::Instance()->OfflineChallenger = {}; });
+
 void PlayWithFriendManager::Init() {
     OVNetwork::Instance()->AddNotifyReceiveFriendBattle(Bind<&PlayWithFriendManager::NotifyReceiveFriendBattle>(this));
 }

@@ -14,6 +14,8 @@
 
 namespace bowling {
 
+static const AccountSwitch::AtChange change([] { FriendManager::Instance()->ChangeAccount(); });
+
 // ---- the list ------------------------------------------------------------------------------------------------------
 
 void FriendManager::UpdateFriendInfo() {

@@ -1,9 +1,12 @@
 #include "social/gifts/GiftBoxManager.h"
 
+#include "data/AccountSwitch.h"
 #include "net/game/OVNetwork.h"
 #include "social/gifts/GiftRules.h"
 
 namespace bowling {
+
+static const AccountSwitch::AtChange change([] { GiftBoxManager::Instance()->ChangeAccount(); });
 
 /// What friends do not give each other counts as chips.
 static RewardType KindOf(RewardType what) { return GiftRulesOf(what) ? what : RewardType::Chip; }

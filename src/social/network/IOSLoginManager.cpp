@@ -10,6 +10,8 @@ constexpr const char *UserKey = "playerprefs_user_id", *TokenKey = "playerprefs_
 
 static PlatformSignIn& Platform() { return Service<PlatformSignIn>(); }
 
+static const AccountSwitch::AtLogout logout([] { IOSLoginManager::Instance()->Logout(); });
+
 bool IOSLoginManager::isAppleLoginSupport() const { return Platform().IsSupported(); }
 void IOSLoginManager::ButtonPress() { Platform().LogIn(Bind<&IOSLoginManager::OnLogin>(this)); }
 

@@ -18,6 +18,8 @@ COMPONENT(PushManager, Component)
 
 using PushInfo = PushManager::PushInfo;
 
+static const AccountSwitch::AtLogout logout([] { PushManager::OnOffEnableLocalPush(false); });
+
 void PushManager::Wake() {
     Register(this);
     Scenes::Keep(*Owner());
