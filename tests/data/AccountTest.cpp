@@ -10,11 +10,14 @@
 #include "data/AccountStatisticsManager.h"
 #include "data/ChangedAccountManager.h"
 #include "data/SubscribeManager.h"
+#include "data/awards/AchievementManager.h"
+#include "data/equipment/EquipmentManager.h"
 #include "data/rankings/RankManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/templates/Template.h"
 #include "engine/time/WallClock.h"
 #include "protocol/AccountRecords.h"
 #include "services/ABTestManager.h"
@@ -118,11 +121,19 @@ TEST_F(Account, AGameShowsWhatItChanged) {
 }
 
 TEST_F(Account, TheNextOneInheritsNothing) {
+    LoadTheme();  // signing out closes screens
     ShopManager::Instance()->SetPurchaseCount(7, 2);
     FriendManager::Instance()->InvitedFriend(12);
     SubscribeManager::Instance()->End();
     RankManager::Instance()->SetMyInfo({.Type = RankingType::League, .Score = 500}, 0);
     account.SetTutorialCount(2, 1, true);
+    EquipmentManager::Instance()->AddBall(1003);
+    AchievementManager::Instance()->LoadCompleteAchievementList(std::array{1});
+    account.Logout();
+    EXPECT_FALSE(EquipmentManager::Instance()->IsMyBall(1003));
+    EXPECT_EQ(AchievementManager::Instance()->ClearCount(), 0);
+    EXPECT_TRUE(FriendManager::Instance()->IsInvited(12)) << "it may have been a cut of the line";
+
     account.SetUID("another");
     EXPECT_EQ(ShopManager::Instance()->GetPurchaseCount(7), 0);
     EXPECT_FALSE(FriendManager::Instance()->IsInvited(12));
