@@ -32,50 +32,109 @@ static double Milliseconds(int repeats, const Work& work) {
 
 namespace {
 
-/// A week in which everybody has cleared challenges and won chips.
-class FullWeek {
-public:
-    FullWeek() {
-        house.clock    = [this] { return now; };
-        house.OnChange = [this](Player& player) { rankings.OnChange(player); };
-        house.Do([&] {
-            for (int pid = 1; pid <= Players; ++pid) {
-                accounts.Register();
-                house.Query("INSERT INTO climbs VALUES (?, 1, ?, ?, 1)", {pid, 100 + pid % 150, pid});
-                house.Query("INSERT INTO entrants VALUES (?, ?, 1, ?, 1, 1, ?, ?, '')",
-                            {static_cast<int>(RankingType::League), pid, 1 + pid / 20, 50 * (pid % 900), pid});
-            }
-        });
-        rankings.Forget();
-        for (int pid = 1; pid <= SignedIn; ++pid)
-            house.Do([&] { rankings.OnSignIn(house.players.SignIn(pid, **accounts.ByPid(pid))); });
-    }
-    double Turn() {
-        return Milliseconds(Repeats, [&] {
-            now += 10;
-            rankings.Move();
-        });
-    }
-    double Cleared() {
-        int challenge = 1;
-        return Milliseconds(Repeats, [&] {
-            house.Do([&] {
-                house.Query("INSERT INTO climbs VALUES (1, ?, 150, 0, 1)", {++challenge});
-                rankings.OnClimb(*house.players.At(1));
-            });
-        });
+/// The rooms that the week concerns, as a server that has just started has them.
+struct WeekRooms {
+    WeekRooms(Accounts& accounts, const double& now) : house(accounts) {
+        house.clock           = [&now] { return now; };
+        house.OnChange        = [this](Player& player) { rankings.OnChange(player); };
+        challenges.OnWeekEnd  = [this] { rankings.CloseWeek(); };
+        challenges.OnNextWeek = [this](const Player& player) { rankings.Tell(player); };
     }
 
-private:
-    double     now = 0;
-    Database   database{engine::Files::DataFolder() + "/accounts.db"};
-    Accounts   accounts{database};
-    House      house{accounts};
+    House      house;
     Matches    matches{house, nullptr};
     Friends    friends{house, matches};
     Gifts      gifts{house, friends};
     Challenges challenges{house, matches};
     Rankings   rankings{house, challenges, gifts};
+};
+
+/// A week in which everybody has cleared challenges and won chips.
+class FullWeek {
+public:
+    FullWeek() {
+        Open();
+        Do([&] {
+            for (int pid = 1; pid <= Players; ++pid) accounts.Register();
+        });
+        Fill();
+        Open();
+        for (int pid = 1; pid <= SignedIn; ++pid) SignIn(pid);
+    }
+
+    double Turn() {
+        return Milliseconds(Repeats, [&] {
+            now += 10;
+            rooms->rankings.Move();
+        });
+    }
+    double Cleared() {
+        int challenge = 1;
+        return Milliseconds(Repeats, [&] {
+            Do([&] {
+                rooms->house.Query("INSERT INTO climbs VALUES (1, ?, 150, 0, 1)", {++challenge});
+                rooms->rankings.OnClimb(*rooms->house.players.At(1));
+            });
+        });
+    }
+    /// The longest turn after a restart, at which somebody has waited at the door.
+    double Start() {
+        Fill();
+        double longest = Milliseconds(1, [this] { Open(); });
+        longest        = std::max(longest, Milliseconds(1, [this] { SignIn(1); }));
+        return std::max(longest, LongestTurn(100));
+    }
+    /// The longest turn while a week ends and its prizes are given.
+    double End() {
+        Fill();
+        Open();
+        for (int pid = 1; pid <= SignedIn; ++pid) SignIn(pid);
+        Do([this] { rooms->challenges.EndWeek(); });
+        return LongestTurn(5000);
+    }
+
+private:
+    void Open() {
+        rooms.reset();
+        rooms = std::make_unique<WeekRooms>(accounts, now);
+    }
+    void Do(const House::Change& change) { rooms->house.Do(change); }
+    void SignIn(int pid) {
+        Do([&] { rooms->rankings.OnSignIn(rooms->house.players.SignIn(pid, **accounts.ByPid(pid))); });
+    }
+    void Fill() {
+        Do([this] {
+            const int week = rooms->challenges.Week();
+            for (int pid = 1; pid <= Players; ++pid) {
+                const auto stand = [&](RankingType type, int part, int group, int score) {
+                    rooms->house.Query("INSERT OR REPLACE INTO standings VALUES (?, ?, ?, ?, ?, 1, 1, ?, ?, '')",
+                                       {week, static_cast<int>(type), part, group, pid, score, pid});
+                };
+                stand(RankingType::League, 1, 1 + pid / 20, 50 * (pid % 900));
+                stand(RankingType::Single, 1, 0, 100 + pid % 150);
+                stand(RankingType::Single, 2, 0, 1);
+                rooms->house.Query("INSERT OR REPLACE INTO climbs VALUES (?, 1, ?, ?, 1)", {pid, 100 + pid % 150, pid});
+            }
+        });
+    }
+    double LongestTurn(int turns) {
+        double longest = 0;
+        for (int i = 0; i < turns; ++i) {
+            now += 0.1;
+            longest = std::max(longest, Milliseconds(1, [this] {
+                                   rooms->house.Move();
+                                   rooms->gifts.Move();
+                                   rooms->challenges.Move();
+                                   rooms->rankings.Move();
+                               }));
+        }
+        return longest;
+    }
+
+    double                     now = 0;
+    Database                   database{engine::Files::DataFolder() + "/accounts.db"};
+    Accounts                   accounts{database};
+    std::unique_ptr<WeekRooms> rooms;
 };
 
 /// With the list there already: what the answer takes on its way is not the client's.
@@ -108,13 +167,15 @@ double OpenList() {
 int BenchRankings() {
     Files::UseScratchFolders();
     LoadTables();
-    double turn = 0, cleared = 0;
     {
-        FullWeek week;
-        turn    = week.Turn();
-        cleared = week.Cleared();
+        FullWeek     week;
+        const double turn = week.Turn(), cleared = week.Cleared();
+        double       start = 1e9, end = 1e9;
+        for (int i = 0; i < 3; ++i) start = std::min(start, week.Start()), end = std::min(end, week.End());
+        std::printf("{\"turn_ms\": %.3f, \"cleared_ms\": %.3f, \"start_ms\": %.1f, \"week_ms\": %.1f, ", turn, cleared, start,
+                    end);
     }
-    std::printf("{\"turn_ms\": %.3f, \"cleared_ms\": %.3f, \"open_ms\": %.1f}\n", turn, cleared, OpenList());
+    std::printf("\"open_ms\": %.1f}\n", OpenList());
     return 0;
 }
 

@@ -120,12 +120,12 @@ TEST_F(ChallengesTest, TheFirstStepsAreFreeAndPayOnce) {
     EXPECT_EQ(earns(), reward);
     EXPECT_LT(earns(), reward);  // at most what his new level brings
     EXPECT_EQ(Has(1, Value::Hearts), 5);
-    EXPECT_TRUE(challenges->Climbs().empty());
+    EXPECT_EQ(challenges->ClimbOf(1).cleared, 0);
 }
 
 TEST_F(ChallengesTest, GamesThatRunAtTheEndOfTheWeekStillCount) {
-    std::vector<Climb> last;
-    challenges->OnWeekEnd = [&] { last = challenges->Climbs(); };
+    Climb last;
+    challenges->OnWeekEnd = [&] { last = challenges->ClimbOf(1); };
     Join(1, 1), Join(2, 1);
     Heard(1), Heard(2);
     Pass(Hour);
@@ -142,10 +142,9 @@ TEST_F(ChallengesTest, GamesThatRunAtTheEndOfTheWeekStillCount) {
     EXPECT_EQ(challenges->Week(), 2);
     EXPECT_THAT(Heard(2), Contains("NotifyGameResult(btEndType=1"));
     EXPECT_EQ(Has(2, Value::Hearts), 5);
-    ASSERT_EQ(last.size(), 1u);
-    EXPECT_EQ(last[0].cleared, 1);
-    EXPECT_EQ(last[0].score, 150);
-    EXPECT_TRUE(challenges->Climbs().empty());
+    EXPECT_EQ(last.cleared, 1);
+    EXPECT_EQ(last.score, 150);
+    EXPECT_EQ(challenges->ClimbOf(1).cleared, 0);
     EXPECT_EQ(secondsLeft, Week - 310);
     EXPECT_FALSE(std::ranges::equal(before, map, {}, &CNetWeeklyChallenge::i32StageID, &CNetWeeklyChallenge::i32StageID));
 

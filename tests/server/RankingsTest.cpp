@@ -17,8 +17,10 @@ constexpr int64_t Fortune = 1'000'000'000;  // more than any of the house's peop
 class RankingsTest : public HouseTest {
 protected:
     RankingsTest() {
-        house.OnChange       = [this](Player& player) { rankings.OnChange(player); };
-        challenges.OnWeekEnd = [this] { rankings.CloseWeek(); };
+        house.OnChange       = [this](Player& player) { rankings->OnChange(player); };
+        house.OnUndone       = [this] { rankings->OnUndone(); };
+        challenges.OnWeekEnd = [this] { rankings->CloseWeek(); };
+        Open();
     }
     ~RankingsTest() { engine::WallClock::FollowMachine(); }
 
@@ -30,9 +32,14 @@ protected:
         SetTime(UnixNow() + seconds);
         now += static_cast<double>(seconds);
         challenges.Move();
-        rankings.Move();
+        rankings->Move();
     }
-    void EndWeek() { Pass(Week), Pass(10); }
+    /// Also for a server that was killed.
+    void Open() { rankings = std::make_unique<Rankings>(house, challenges, gifts); }
+    bool ArePrizesLeft() { return !house.Query("SELECT * FROM prizegiving").empty(); }
+    void EndWeek() {
+        for (Pass(Week), Pass(10); ArePrizesLeft();) Pass(0);
+    }
     void Enter(int pid) {
         SignIn(pid);
         TestClient& client                = *clients[pid];
@@ -50,7 +57,7 @@ protected:
             if (!best.empty()) last[best[0].Type] = mine;
             return true;
         };
-        house.Do([&] { rankings.Tell(*house.players.At(pid)); });
+        house.Do([&] { rankings->Tell(*house.players.At(pid)); });
     }
     void Add(int pid, Value value, int64_t number, int id = 0) {
         house.Do([&] { house.players.Find(pid)->Add(value, id, number); });
@@ -58,7 +65,7 @@ protected:
     void Climb(int pid, int challenge, int score) {
         house.Do([&] {
             house.Query("INSERT INTO climbs VALUES (?, ?, ?, ?, 0)", {pid, challenge, score, UnixNow()});
-            rankings.OnClimb(*house.players.Find(pid));
+            rankings->OnClimb(*house.players.Find(pid));
         });
     }
     const std::vector<CRankingUserData>& List(int pid, RankingType type, uint8_t scoreType = 0) {
@@ -74,7 +81,8 @@ protected:
     Friends    friends{house, matches};
     Gifts      gifts{house, friends};
     Challenges challenges{house, matches};
-    Rankings   rankings{house, challenges, gifts};
+
+    std::unique_ptr<Rankings> rankings;
 
     std::map<std::tuple<int, RankingType, int>, CRankingInfo>            places;
     std::map<std::pair<RankingType, int>, std::vector<CRankingUserData>> lists;
@@ -130,8 +138,8 @@ TEST_F(RankingsTest, TheHousesPeopleClimbAtTheirOwnPace) {
         ASSERT_TRUE(place > 1 && place <= static_cast<int>(rows.size())) << "some have come farther, others not";
         EXPECT_EQ(rows[static_cast<size_t>(place) - 1].UserPID, 1);
     }
-    EXPECT_EQ(rankings.ClearedBy(1), 2);
-    EXPECT_EQ(rankings.ClearedBy(999), 0);
+    EXPECT_EQ(rankings->ClearedBy(1), 2);
+    EXPECT_EQ(rankings->ClearedBy(999), 0);
 }
 
 TEST_F(RankingsTest, WorldAndCountryAreOneStandingAndCupsCountWonMatches) {
@@ -153,7 +161,7 @@ TEST_F(RankingsTest, WorldAndCountryAreOneStandingAndCupsCountWonMatches) {
 }
 
 TEST_F(RankingsTest, TheBestRunOfTheWeekCountsAndAUsualOneStandsInTheMiddle) {
-    const auto run = [&](int pid, int64_t score) { house.Do([&] { rankings.OnRun(*house.players.Find(pid), score); }); };
+    const auto run = [&](int pid, int64_t score) { house.Do([&] { rankings->OnRun(*house.players.Find(pid), score); }); };
     Enter(1), Enter(2);
     run(2, 70'000);
     Pass(Hour);
@@ -187,9 +195,47 @@ TEST_F(RankingsTest, TheWeeksEndGivesEachPrizeOnceAndRemembersThePlaces) {
     EXPECT_EQ(League(2).Ranking, 0) << "a new season";
 }
 
+TEST_F(RankingsTest, EachPrizeComesOnceThoughTheServerDiesAndPlayersGoOn) {
+    constexpr int Many = 700;
+    database.Query("BEGIN");
+    for (int pid = 1; pid <= Many; ++pid) accounts.Register();
+    database.Query("COMMIT");
+    house.Do([&] {
+        for (int pid = 1; pid <= Many; ++pid) Climb(pid, 1, 10'000 - pid);
+    });
+    Pass(Week), Pass(10);
+    int lives = 0;
+    for (; ArePrizesLeft(); ++lives) {
+        Open();
+        Enter(1);
+        Ask(1).RequestRankingReward(ServerHost, context);
+        EXPECT_TRUE(last.empty()) << "while prizes are given nobody sees a half-written list";
+        Add(1, Value::ChipsWon, Fortune);
+        Climb(1, lives + 1, 300);
+        house.Do([&] {
+            house.players.Find(1)->Add(Value::ChipsWon, Fortune);
+            throw std::runtime_error("lost");
+        });
+        Pass(0);
+    }
+    EXPECT_GT(lives, 4);
+    Pass(0);
+    EXPECT_EQ(last[RankingType::Single].Ranking, 1) << "the answer comes now";
+    EXPECT_EQ(last[RankingType::Single].Score, 9'999) << "of the week before";
+    EXPECT_EQ(League(1).Score, lives * Fortune) << "of the new week";
+
+    const auto count = [&](const std::string& what) {
+        return house.Query("SELECT COUNT(*) AS count " + what)[0]["count"].To<int>();
+    };
+    EXPECT_EQ(count("FROM gifts WHERE text = 'RankPrize_TakingPart'"), Many);
+    EXPECT_EQ(count("FROM (SELECT 1 FROM gifts GROUP BY pid, text HAVING COUNT(*) > 1)"), 0);
+    EXPECT_EQ(count("FROM (SELECT 1 FROM results GROUP BY type, part, team HAVING COUNT(*) <> MAX(place))"), 0);
+    EXPECT_EQ(count("FROM results WHERE type = 0 AND place = pid AND pid <= 700"), Many);
+    EXPECT_EQ(count("FROM standings WHERE week = 1"), 0);
+}
+
 TEST_F(RankingsTest, WhatCouldNotBeStoredHasNotBeen) {
     Enter(1);
-    house.OnUndone = [this] { rankings.OnUndone(); };
     house.Do([&] {
         house.players.Find(1)->Add(Value::ChipsWon, Fortune);
         throw std::runtime_error("lost");

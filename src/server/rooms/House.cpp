@@ -104,10 +104,8 @@ size_t House::Draw(std::span<const int> weights) const {
     return place;
 }
 
-/// However many come from outside, those who play have their turn.
 void House::DoErrands() {
-    constexpr std::chrono::milliseconds TimeATurn(2);
-    for (const auto end = std::chrono::steady_clock::now() + TimeATurn; std::chrono::steady_clock::now() < end;) {
+    for (const ShareOfTurn share; !share.IsOver();) {
         std::shared_ptr<Errand> next;
         {
             const std::lock_guard lock(guard);

@@ -9,6 +9,15 @@
 
 namespace bowling {
 
+/// However much there is to do, those who play have their turn: a long work goes on in the next one when this is over.
+class ShareOfTurn {
+public:
+    bool IsOver() const { return std::chrono::steady_clock::now() >= end; }
+
+private:
+    std::chrono::steady_clock::time_point end = std::chrono::steady_clock::now() + std::chrono::milliseconds(2);
+};
+
 /// Whatever changes what players have happens in a step: `Do`. Its changes are stored together; what it sends goes out
 /// afterwards, in the order of the calls. If it throws or cannot be stored, nothing has happened.
 class House {

@@ -82,21 +82,10 @@ void Challenges::TellProgress(const Player& player) {
     if (!cleared.empty()) player.Tell(&GS2C::NotifyWeeklyChallengeState, cleared);
 }
 
-static const std::string sums = "SELECT pid, COUNT(*) AS cleared, SUM(score) AS score, MAX(time) AS time FROM climbs ";
-
-static Climb ReadClimb(const Json& row) {
-    return {row["pid"].To<int>(), row["cleared"].To<int>(), row["score"].To<int64_t>(), row["time"].To<int64_t>()};
-}
-
-std::vector<Climb> Challenges::Climbs() const {
-    std::vector<Climb> all;
-    for (const Json& row : house.Query(sums + "GROUP BY pid")) all.push_back(ReadClimb(row));
-    return all;
-}
-
 Climb Challenges::ClimbOf(int pid) const {
-    const auto rows = house.Query(sums + "WHERE pid = ? GROUP BY pid", {pid});
-    return rows.empty() ? Climb{.pid = pid} : ReadClimb(rows[0]);
+    const Json row =
+        house.Query("SELECT COUNT(*) AS cleared, SUM(score) AS score, MAX(time) AS time FROM climbs WHERE pid = ?", {pid})[0];
+    return {pid, row["cleared"].To<int>(), row["score"].To<int64_t>(), row["time"].To<int64_t>()};
 }
 
 // ---- games and gifts -----------------------------------------------------------------------------------------------

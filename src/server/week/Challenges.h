@@ -20,15 +20,14 @@ class Challenges final : public Room {
 public:
     Challenges(House& house, Matches& matches);
 
-    int                Week() const { return week; }          ///< counted, from 1
-    int64_t            Ends() const { return clock.Ends(); }  ///< in Unix seconds
-    int64_t            SecondsLeft() const { return clock.SecondsLeft(); }
-    std::vector<Climb> Climbs() const;  ///< of everybody who has cleared something
-    Climb              ClimbOf(int pid) const;
+    int     Week() const { return week; }          ///< counted, from 1
+    int64_t Ends() const { return clock.Ends(); }  ///< in Unix seconds
+    int64_t SecondsLeft() const { return clock.SecondsLeft(); }
+    Climb   ClimbOf(int pid) const;
 
     /// He has cleared one more; his game's result goes out after this.
     std::function<void(Player&)> OnClimb = [](Player&) {};
-    /// In the step that ends the week, while its climbs are still there: for the prizes of its ranking.
+    /// In the step that ends the week.
     std::function<void()> OnWeekEnd = [] {};
     /// He has got the map of the next week.
     std::function<void(Player&)> OnNextWeek = [](Player&) {};

@@ -9,14 +9,17 @@
 
 namespace bowling {
 
-constexpr double LookEvery = 5;
-constexpr size_t MostRows = 100, BestOfLastWeek = 50;
+constexpr double LookEvery      = 5;
+constexpr size_t MostRows       = 100;
 constexpr size_t PlayersInGroup = 20;  // thirty of the house's people come in addition
 
-const Rankings::List Rankings::BestScores{RankingType::Single, static_cast<int>(ESCORE_TYPE::BestScore)},
+const Rankings::List Rankings::None{RankingType::None},
+    Rankings::BestScores{RankingType::Single, static_cast<int>(ESCORE_TYPE::BestScore)},
     Rankings::Cleared{RankingType::Single, static_cast<int>(ESCORE_TYPE::ClearStage)}, Rankings::Cups{RankingType::Tournament},
     Rankings::Rush{RankingType::BowlingRush};
 
+/// `standings` has everybody who has a place in a week. `prizegiving` tells how far its prizes have come, up to `who`: no pid,
+/// for were he to withdraw, those behind him would get nothing.
 Rankings::Rankings(House& house, const Challenges& challenges, Gifts& gifts) : Room(house), challenges(challenges), gifts(gifts) {
     Serve(stub.RequestRankingList, this, &Rankings::OnList);
     Serve(stub.RequestRankingReward, this, &Rankings::OnLastSeason);
@@ -31,51 +34,92 @@ Rankings::Rankings(House& house, const Challenges& challenges, Gifts& gifts) : R
                      "CREATE TABLE entrants (type INTEGER, pid INTEGER, part INTEGER, team INTEGER, level INTEGER, wins INTEGER, "
                      "score INTEGER, time INTEGER, country TEXT, PRIMARY KEY (type, pid)) WITHOUT ROWID",
                      "CREATE INDEX entrantsOf ON entrants (pid)"});
-    At(Cups);  // or the first player waits until all are read
+    house.database.Prepare(
+        "standings",
+        {"CREATE TABLE standings (week INTEGER, type INTEGER, part INTEGER, team INTEGER, pid INTEGER, level INTEGER, "
+         "wins INTEGER, score INTEGER, time INTEGER, country TEXT, PRIMARY KEY (pid, week, type, part)) WITHOUT ROWID",
+         "INSERT INTO standings SELECT (SELECT number FROM week), type, part, team, pid, level, wins, score, time, country "
+         "FROM entrants",
+         "INSERT INTO standings SELECT (SELECT number FROM week), 0, part, 0, climbs.pid, "
+         "(SELECT COALESCE(MAX(number), 1) FROM holdings WHERE pid = climbs.pid AND name = 'Level'), COUNT(*), "
+         "IIF(part = 1, SUM(score), COUNT(*)), MAX(time), COALESCE(country, '') "
+         "FROM climbs JOIN accounts ON accounts.pid = climbs.pid JOIN (SELECT 1 AS part UNION SELECT 2) GROUP BY climbs.pid, part",
+         "DROP TABLE entrants", "CREATE INDEX placesIn ON standings (week, type, part, team, score DESC, time, pid)",
+         "CREATE TABLE prizegiving (week INTEGER, ends INTEGER, type INTEGER, part INTEGER, team INTEGER, place INTEGER, "
+         "score INTEGER, time INTEGER, who INTEGER)"});
+    connected = players.Townspeople();
+    Forget(challenges.Week());
+    ReadSome();
 }
-
-static std::string TextOf(CountryCode country) { return country[0] ? std::string(country.begin(), country.end()) : ""; }
 
 // ---- who is where --------------------------------------------------------------------------------------------------
 
+/// Who moves somebody before all are read has to wait for them; who only asks gets his answer later.
 Standing& Rankings::At(List list) {
-    if (!isRead) Read();
+    while (!isRead) ReadSome();
     return standings[list];
 }
 
-void Rankings::Read() {
-    isRead    = true;
-    changedIn = house.Step();
+void Rankings::Forget(int nextWeek) {
+    week     = nextWeek;
+    isRead   = false;
+    readList = None;
+    readLast = BeforeAll;
     standings.clear();
     groups.clear();
-    // The first place first, or each of thousands would have to be put in between.
-    for (const Json& row : house.Query("SELECT * FROM entrants ORDER BY score DESC, time, pid")) {
-        const List list{RankingType(row["type"].To<int>()), row["part"].To<int>(), row["team"].To<int>()};
-        const int  pid = row["pid"].To<int>();
-        standings[list].Put({pid, row["level"].To<int>(), row["wins"].To<int>(), row["score"].To<int64_t>(),
-                             row["time"].To<int64_t>(), CountryOf(row["country"].Text())});
-        if (list.type == RankingType::League) groups[pid] = list;
-    }
-    std::vector<Climb> climbs = challenges.Climbs();
-    std::ranges::sort(climbs, std::greater(), &Climb::score);
-    for (const Climb& climb : climbs) {
-        const auto rows = house.Query(
-            "SELECT country, (SELECT number FROM holdings WHERE pid = ?1 AND name = 'Level' AND id = 0) AS level FROM accounts "
-            "WHERE pid = ?1",
-            {climb.pid});
-        if (!rows.empty()) PutClimb(climb, rows[0]["level"].To<int>(1), CountryOf(rows[0]["country"].Text()));
-    }
 }
 
-void Rankings::PutClimb(const Climb& climb, int level, CountryCode country) {
-    Entrant who{climb.pid, level, climb.cleared, climb.score, climb.time, country};
-    Change(BestScores).Put(who);
-    who.score = climb.cleared;
-    Change(Cleared).Put(who);
+/// The first place first, or each of thousands would have to be put in between.
+void Rankings::ReadSome() {
+    constexpr size_t Some = 500;
+    changedIn             = house.Step();
+    const auto players    = PlayersAfter(week, readList, readLast, Some);
+    for (const Entrant& who : players) {
+        standings[readList].Put(who);
+        if (readList.type == RankingType::League) groups[who.pid] = readList;
+    }
+    if (players.size() == Some) return void(readLast = players.back());
+    const auto next = ListAfter(week, readList);
+    isRead          = !next;
+    readList        = next.value_or(None);
+    readLast        = BeforeAll;
+}
+
+std::vector<Entrant> Rankings::PlayersAfter(int ofWeek, List list, const Entrant& last, size_t most) const {
+    std::vector<Entrant> players;
+    for (const Json& row :
+         house.Query("SELECT * FROM standings WHERE week = ? AND type = ? AND part = ? AND team = ? "
+                     "AND score <= ?5 AND (-score, time, pid) > (-?5, ?6, ?7) "
+                     "ORDER BY score DESC, time, pid LIMIT ?8",
+                     {ofWeek, static_cast<int>(list.type), list.part, list.group, last.score, last.time, last.pid, most}))
+        players.push_back({row["pid"].To<int>(), row["level"].To<int>(), row["wins"].To<int>(), row["score"].To<int64_t>(),
+                           row["time"].To<int64_t>(), CountryOf(row["country"].Text())});
+    return players;
+}
+
+std::optional<Rankings::List> Rankings::ListAfter(int ofWeek, List list) const {
+    const auto rows = house.Query(
+        "SELECT type, part, team FROM standings WHERE week = ? AND (type, part, team) > (?, ?, ?) "
+        "ORDER BY type, part, team LIMIT 1",
+        {ofWeek, static_cast<int>(list.type), list.part, list.group});
+    if (rows.empty()) return {};
+    return List{RankingType(rows[0]["type"].To<int>()), rows[0]["part"].To<int>(), rows[0]["team"].To<int>()};
+}
+
+void Rankings::OnUndone() {
+    isGiving = true;  // perhaps: the table knows
+    if (changedIn == house.Step()) Forget(challenges.Week());
 }
 
 void Rankings::OnClimb(const Player& player) {
-    PutClimb(challenges.ClimbOf(player.Pid()), static_cast<int>(player.Get(Value::Level)), CountryOf(player.Country()));
+    At(Cups);
+    const Climb climb = challenges.ClimbOf(player.Pid());
+    Entrant     who{climb.pid,     static_cast<int>(player.Get(Value::Level)),
+                climb.cleared, climb.score,
+                climb.time,    CountryOf(player.Country())};
+    Put(BestScores, who);
+    who.score = climb.cleared;
+    Put(Cleared, who);
     for (const View& view : ViewsOf(player))
         if (view.type == RankingType::Single) TellPlace(player, view);
 }
@@ -89,8 +133,7 @@ void Rankings::OnRun(const Player& player, int64_t score) {
 }
 
 int Rankings::ClearedBy(int pid) {
-    if (const Entrant* player = At(Cleared).Find(pid)) return player->wins;
-    if (!HousePersonAt(pid)) return 0;
+    if (!HousePersonAt(pid)) return challenges.ClimbOf(pid).cleared;
     const auto people = PeopleIn(Cleared);
     const auto person = std::ranges::find(people, pid, &Entrant::pid);
     return person == people.end() ? 0 : person->wins;
@@ -98,21 +141,22 @@ int Rankings::ClearedBy(int pid) {
 
 /// Each list has its own, who climb by the clock.
 std::vector<Entrant> Rankings::PeopleIn(List list) {
-    const Regulars::Week week{challenges.Week(), TimeUtility::MondayAfter(challenges.Ends() - 1) - 7 * CommonDefine::DaytoSec};
-    if (std::exchange(peopleWeek, week.number) != week.number) people.clear();
+    // Also while the next week waits for the last games of this one.
+    return PeopleAt(list, Regulars::WeekUntil(challenges.Ends(), challenges.Week()), std::min(challenges.Ends(), UnixNow()));
+}
+
+std::vector<Entrant> Rankings::PeopleAt(List list, const Regulars::Week& ofWeek, int64_t time) {
     const List source        = list == Cleared ? BestScores : list;
-    const auto [ways, isNew] = people.try_emplace(source);
+    const auto [ways, isNew] = people.try_emplace({ofWeek.number, source});
     if (isNew) {
-        if (source == BestScores) ways->second = Regulars::OnMap(week);
-        if (source == Cups) ways->second = Regulars::InCups(week);
-        if (source == Rush) ways->second = Regulars::InRush(week);
+        if (source == BestScores) ways->second = Regulars::OnMap(ofWeek);
+        if (source == Cups) ways->second = Regulars::InCups(ofWeek);
+        if (source == Rush) ways->second = Regulars::InRush(ofWeek);
         if (const auto league = RankManager::Instance()->GetMyLeagueInfo(source.part);
             league && source.type == RankingType::League)
-            ways->second = Regulars::InLeague(*league, source.group, week);
+            ways->second = Regulars::InLeague(*league, source.group, ofWeek);
     }
-    // Also while the next week waits for the last games of this one.
-    const int64_t now  = std::min(challenges.Ends(), UnixNow());
-    auto          here = Regulars::At(ways->second, now, list == Cleared);
+    auto here = Regulars::At(ways->second, time, list == Cleared);
     std::erase_if(here, [this](const Entrant& who) { return connected.contains(who.pid); });
     return here;
 }
@@ -137,14 +181,15 @@ int Rankings::FillingGroup(int league) {
 void Rankings::Put(List list, const Entrant& who) {
     Change(list).Put(who);
     if (list.type == RankingType::League) groups[who.pid] = list;
-    house.Query("INSERT OR REPLACE INTO entrants VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)",
-                {static_cast<int>(list.type), who.pid, list.part, list.group, who.level, who.wins, who.score, who.time,
+    house.Query("INSERT OR REPLACE INTO standings VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+                {week, static_cast<int>(list.type), list.part, list.group, who.pid, who.level, who.wins, who.score, who.time,
                  TextOf(who.country)});
 }
 
 void Rankings::OnChange(Player& player) {
     const int pid = player.Pid();
     if (player.HasWithdrawn()) {
+        At(Cups);
         changedIn = house.Step();
         for (auto& [list, standing] : standings) standing.Remove(pid);
         groups.erase(pid);
@@ -180,6 +225,7 @@ void Rankings::ChangeLeague(const Player& player) {
     Entrant   who = *old.Find(player.Pid());
     who.level     = static_cast<int>(player.Get(Value::Level));
     old.Remove(player.Pid());
+    house.Query("DELETE FROM standings WHERE pid = ? AND week = ? AND type = ?", {who.pid, week, static_cast<int>(next.type)});
     Put(next, who);
 }
 
@@ -215,6 +261,11 @@ void Rankings::Walk(const Player& player, const View& view, const std::function<
 void Rankings::Tell(const Player& player) {
     for (const RankingType type : Types) TellSeason(player, type);
     told.erase(player.Pid());
+    TellPlaces(player);
+}
+
+void Rankings::TellPlaces(const Player& player) {
+    if (!isRead) return AnswerLater(player, Places, [this](const Player& asker) { TellPlaces(asker); });
     for (const View& view : ViewsOf(player)) TellPlace(player, view);
 }
 
@@ -222,7 +273,7 @@ void Rankings::TellSeason(const Player& player, RankingType type) const {
     player.Tell(&GS2C::NotifyRankingSeasonInfoAck,
                 {.Type          = type,
                  .SeasonNumber  = challenges.Week(),
-                 .StartDate     = TimeOf(TimeUtility::MondayAfter(challenges.Ends() - 1) - 7 * CommonDefine::DaytoSec),
+                 .StartDate     = TimeOf(Regulars::WeekUntil(challenges.Ends(), challenges.Week()).begins),
                  .EndDate       = TimeOf(challenges.Ends()),
                  .timeSpan      = TimeSpan::FromSeconds(static_cast<double>(challenges.SecondsLeft())),
                  .RewardFreeSet = static_cast<int16_t>(RankManager::Instance()->GetRewardFreeSet(type))});
@@ -256,7 +307,8 @@ void Rankings::TellPlace(const Player& player, const View& view) {
 /// after the other, or their matches would halt.
 void Rankings::Move() {
     constexpr int Parts = 25;
-    if (house.Now() < nextLook) return;
+    if (HasWork()) Work();
+    if (house.Now() < nextLook || !isRead) return;
     connected = players.Townspeople();
     house.Do([&] {
         for (nextLook = std::max(nextLook, house.Now() - LookEvery); nextLook <= house.Now(); nextLook += LookEvery / Parts) {
@@ -268,6 +320,25 @@ void Rankings::Move() {
             }
         }
     });
+}
+
+/// What takes long with thousands of players, a little at a turn.
+void Rankings::Work() {
+    constexpr double AfterFailure = 5;
+    if (house.Now() < nextWork) return;
+    const bool isDone = house.Do([this] {
+        for (const ShareOfTurn share; HasWork() && !share.IsOver();) !isRead ? ReadSome() : isGiving ? GivePrizes() : AnswerOne();
+    });
+    nextWork          = isDone ? 0 : house.Now() + AfterFailure;
+}
+
+void Rankings::AnswerLater(const Player& player, int what, std::function<void(Player&)> answer) {
+    waiting[{player.Pid(), what}] = std::move(answer);
+}
+
+void Rankings::AnswerOne() {
+    const auto next = waiting.extract(waiting.begin());
+    if (Player* player = players.InWith(next.key().first)) next.mapped()(*player);
 }
 
 CRankingUserData Rankings::RowOf(const Player& receiver, const Entrant& who, size_t place) const {
@@ -314,6 +385,8 @@ void Rankings::AddGames(CRankingUserData& row) const {
 
 /// One request brings both lists of the map. His own place comes first, as it is now.
 void Rankings::OnList(Player& player, RankingType type, int32_t first, int32_t last) {
+    if (!isRead)
+        return AnswerLater(player, static_cast<int>(type), [=, this](Player& asker) { OnList(asker, type, first, last); });
     bool isKnown = false;
     for (const View& view : ViewsOf(player)) {
         if (view.type != type) continue;
@@ -331,113 +404,6 @@ void Rankings::OnList(Player& player, RankingType type, int32_t first, int32_t l
                     rows.empty() ? RankingListResultType::ZeroRows : RankingListResultType::Successed, rows, view.ScoreType());
     }
     if (!isKnown) player.Tell(&GS2C::NotifyRankingList, type, RankingListResultType::WillNotStarted, {}, 0);
-}
-
-// ---- the week before -----------------------------------------------------------------------------------------------
-
-static CReward RewardIn(RankingType type, int set, size_t place) {
-    const auto* rows = RankManager::Instance()->GetRankReward(type, set);
-    const auto  at   = static_cast<int64_t>(place);
-    for (const RankingRewardInfo& row : rows ? std::span(*rows) : std::span<const RankingRewardInfo>())
-        if (row.conditionValueMin <= at && at <= row.conditionValueMax)
-            return {row.rewardType, row.rewardKey, static_cast<int32_t>(row.rewardValue)};
-    return {};
-}
-
-/// In the table of rewards the map's lists have each other's number.
-CReward Rankings::RewardFor(RankingType type, List list, size_t place) {
-    const int set = type == RankingType::League ? list.part : type != RankingType::Single ? 0 : list == BestScores ? 2 : 1;
-    return place ? RewardIn(type, set, place) : CReward();
-}
-
-/// For the last season's lists, and as gifts: whoever is richer shall know why.
-void Rankings::Keep(List list) {
-    const char*   text       = list == BestScores ? "RankPrize_BestScores"
-                               : list == Cleared  ? "RankPrize_Cleared"
-                               : list == Cups     ? "RankPrize_Cups"
-                               : list == Rush     ? "RankPrize_Rush"
-                                                  : "RankPrize_League";
-    const CReward forPlaying = list == Cleared ? RewardIn(RankingType::Single, 0, 0) : CReward();
-    size_t        place      = 0;
-    At(list).Walk(PeopleIn(list), [&](const Entrant& who) {
-        ++place;
-        if (list != Cleared)  // clients keep one list of the map
-            house.Query("INSERT INTO results VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)",
-                        {static_cast<int>(list.type), list.part, list.group, place, who.pid, who.level, who.wins, who.score,
-                         TextOf(who.country)});
-        if (HousePersonAt(who.pid)) return true;
-        if (const CReward prize = RewardFor(list.type, list, place); prize.Value) gifts.Give(who.pid, prize, text);
-        if (forPlaying.Value) gifts.Give(who.pid, forPlaying, "RankPrize_TakingPart");
-        return true;
-    });
-}
-
-void Rankings::CloseWeek() {
-    std::set<List> lists = {BestScores, Cleared, Cups, Rush};
-    for (const auto& [id, league] : RankManager::Instance()->GetMyLeagueInfoz()) lists.insert({RankingType::League, id, 1});
-    for (const auto& [list, standing] : standings) lists.insert(list);
-    house.Query("DELETE FROM results");
-    for (const List list : lists) Keep(list);
-    house.Query("DELETE FROM entrants");
-    changedIn = house.Step();
-    standings.clear();
-    groups.clear();
-}
-
-CRankingUserHistory Rankings::HistoryOf(const Player& receiver, const View& view, const Json& row, size_t place) const {
-    const Entrant who{row["pid"].To<int>(), row["level"].To<int>(), row["wins"].To<int>(), row["score"].To<int64_t>()};
-    const auto    about = RowOf(receiver, who, place);
-    return {.Type           = view.type,
-            .SeasonNumber   = challenges.Week() - 1,
-            .UserPID        = who.pid,
-            .UserUID        = about.UserUID,
-            .Ranking        = about.Ranking,
-            .Score          = who.score,
-            .RankingReward  = RewardFor(view.type, view.list, place),
-            .Recved         = 1,
-            .i32LeagueID    = view.type == RankingType::League ? view.list.part : 0,
-            .i32LeagueSubID = view.list.group,
-            .i16Level       = about.Level,
-            .i32TotalGame   = who.wins,
-            .i32TotalWin    = who.wins,
-            .CountryCode    = about.CountryCode,
-            .Nick           = about.Nick,
-            .FacebookUID    = about.FacebookUID};
-}
-
-/// His own result, and the best of those among whom he was.
-void Rankings::OnLastSeason(Player& player) {
-    for (View view : ViewsOf(player)) {
-        if (view.list == Cleared) continue;
-        const int        type = static_cast<int>(view.list.type);
-        const Json::List mine =
-            house.Query("SELECT * FROM results WHERE pid = ? AND type = ? AND part >= ? ORDER BY part LIMIT 1",
-                        {player.Pid(), type, view.list.type == RankingType::League ? 0 : view.list.part});
-        if (!mine.empty()) view.list.part = mine[0]["part"].To<int>(), view.list.group = mine[0]["team"].To<int>();
-        if (mine.empty() && view.type == RankingType::League) view.list.group = 1;
-
-        const Json country = view.type == RankingType::Country ? Json(player.Country()) : Json();
-        Json       circle;
-        if (view.type == RankingType::Friend)
-            for (const int pid : CircleOf(player)) circle.Add(pid);
-        static const std::string among =
-            "FROM results WHERE type = ?1 AND part = ?2 AND team = ?3 AND (?4 IS NULL OR country = ?4) "
-            "AND (?5 IS NULL OR pid IN (SELECT value FROM json_each(?5))) ";
-        const Json friendsText = circle.IsNull() ? Json() : Json(circle.Write());
-
-        std::vector<CRankingUserHistory> best;
-        for (const Json& row : house.Query("SELECT * " + among + "ORDER BY place LIMIT ?6",
-                                           {type, view.list.part, view.list.group, country, friendsText, BestOfLastWeek}))
-            best.push_back(HistoryOf(player, view, row, best.size() + 1));
-        // Without a place of his own the record has no type, which tells his client so.
-        CRankingUserHistory own;
-        if (!mine.empty()) {
-            const auto before = house.Query("SELECT COUNT(*) AS count " + among + "AND place <= ?6",
-                                            {type, view.list.part, view.list.group, country, friendsText, mine[0]["place"]});
-            own               = HistoryOf(player, view, mine[0], before.at(0)["count"].To<size_t>());
-        }
-        player.Tell(&GS2C::NotifyPlayerRankingHistoryAck, own, best);
-    }
 }
 
 }  // namespace bowling

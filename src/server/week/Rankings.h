@@ -4,17 +4,18 @@
 #include "server/rooms/Room.h"
 #include "server/week/Regulars.h"
 
+#include <optional>
 #include <set>
 
 namespace bowling {
 
 class Challenges;
-struct Climb;
 class Gifts;
 
 /// Who stands where this week: in a group of the league of his level by the chips that he has won, among all who climb the map,
 /// by won matches of cups, and by the best run of the bowling rush. All who have a place are kept sorted in memory; the table
-/// behind it is read once.
+/// behind it is read once. That and the prizes of a week take many turns with thousands of players: what somebody asks meanwhile
+/// is answered when it is done.
 class Rankings final : public Room {
 public:
     Rankings(House& house, const Challenges& challenges, Gifts& gifts);
@@ -30,19 +31,15 @@ public:
     void OnRun(const Player& player, int64_t score);
     /// How many of the week's challenges; 0 for nobody. Players and the house's people.
     int ClearedBy(int pid);
-    /// Fixes the places and gives what they earn. Belongs into the step that ends the week.
+    /// Fixes the places: what they earn comes over the next turns. Belongs into the step that ends the week.
     void CloseWeek();
-    /// The tables have changed behind its back: it reads them anew.
-    void Forget() { isRead = false; }
 
     void   Move() override;
-    double NextDue() const override { return nextLook; }
+    double NextDue() const override { return HasWork() ? nextWork : nextLook; }
     void   OnSignIn(Player& player) override { Tell(player); }
     void   OnSignOut(Player& player) override { told.erase(player.Pid()); }
     void   OnChange(Player& player) override;
-    void   OnUndone() override {
-        if (changedIn == house.Step()) Forget();  // which takes a while
-    }
+    void   OnUndone() override;
 
 private:
     /// Who competes with each other.
@@ -52,7 +49,7 @@ private:
 
         auto operator<=>(const List&) const = default;
     };
-    static const List BestScores, Cleared, Cups, Rush;
+    static const List None, BestScores, Cleared, Cups, Rush;
 
     /// What a client knows as one ranking. World, country and friends are the best scores, cut in three ways.
     struct View {
@@ -74,9 +71,12 @@ private:
     // ---- who is where
     Standing&            At(List list);
     Standing&            Change(List list) { return changedIn = house.Step(), At(list); }  // the same, to move somebody
-    void                 Read();
-    void                 PutClimb(const Climb& climb, int level, CountryCode country);
+    void                 Forget(int nextWeek);
+    void                 ReadSome();
+    std::vector<Entrant> PlayersAfter(int ofWeek, List list, const Entrant& last, size_t most) const;
+    std::optional<List>  ListAfter(int ofWeek, List list) const;
     std::vector<Entrant> PeopleIn(List list);
+    std::vector<Entrant> PeopleAt(List list, const Regulars::Week& ofWeek, int64_t time);
     List                 LeagueOf(const Player& player);
     int                  FillingGroup(int league);
     void                 Put(List list, const Entrant& who);
@@ -87,30 +87,47 @@ private:
     std::vector<View> ViewsOf(const Player& player);
     /// The first place first, until `visit` returns false.
     void             Walk(const Player& player, const View& view, const std::function<bool(const Entrant&, size_t place)>& visit);
+    void             TellPlaces(const Player& player);
     void             TellSeason(const Player& player, RankingType type) const;
     void             TellPlace(const Player& player, const View& view);
     CRankingUserData RowOf(const Player& receiver, const Entrant& who, size_t place) const;
     void             AddGames(CRankingUserData& row) const;
     void             OnList(Player& player, RankingType type, int32_t first, int32_t last);
 
-    // ---- the week before
+    // ---- the week before (RankingPrizes.cpp)
     static CReward      RewardFor(RankingType type, List list, size_t place);
-    void                Keep(List list);
+    std::optional<List> ListToCloseAfter(int closed, List list) const;
+    void                GivePrizes();
+    void                Give(int closed, List list, const Entrant& who, size_t place);
     CRankingUserHistory HistoryOf(const Player& receiver, const View& view, const Json& row, size_t place) const;
     void                OnLastSeason(Player& player);
     std::set<int>       CircleOf(const Player& player) const;  ///< he and his friends
 
+    // ---- what takes many turns
+    static constexpr int Places = -1, LastSeason = -2;  ///< what players ask, besides the lists by their RankingType
+
+    void AnswerLater(const Player& player, int what, std::function<void(Player&)> answer);
+    void AnswerOne();
+    bool HasWork() const { return !isRead || isGiving || !waiting.empty(); }
+    void Work();
+
     const Challenges& challenges;
     Gifts&            gifts;
 
+    int                           week      = 0;  // whose players stand here
     bool                          isRead    = false;
+    List                          readList  = None;  // in it everybody is there up to this one
+    Entrant                       readLast  = BeforeAll;
     int64_t                       changedIn = 0;  // the last step that has moved somebody
     std::map<List, Standing>      standings;
     std::unordered_map<int, List> groups;  // in which league players are, since their first win of the week
 
-    std::map<int, int>                         connected;  // whom of the house a player is now: he stands there himself
-    int                                        peopleWeek = 0;
-    std::map<List, std::vector<Regulars::Way>> people;  // of that week
+    std::map<int, int> connected;  // whom of the house a player is now: he stands there himself
+    std::map<std::pair<int, List>, std::vector<Regulars::Way>> people;  // by the week, too
+
+    bool                                                        isGiving = true;  // prizes of the week before; perhaps, at first
+    double                                                      nextWork = 0;
+    std::map<std::pair<int, int>, std::function<void(Player&)>> waiting;  // by player and question: each gets one answer
 
     double                                                     nextLook = 0;
     int                                                        part     = 0;  // of the players, who were looked at last

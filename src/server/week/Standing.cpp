@@ -4,6 +4,8 @@
 
 namespace bowling {
 
+std::string TextOf(CountryCode country) { return country[0] ? std::string(country.begin(), country.end()) : ""; }
+
 static auto PlaceFor(auto&& all, const Entrant& who) {
     return std::ranges::lower_bound(all, who, [](const Entrant& a, const Entrant& b) { return a.IsBefore(b); });
 }

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <functional>
+#include <limits>
 #include <span>
 #include <string_view>
 #include <tuple>
@@ -16,6 +17,8 @@ using CountryCode = std::array<char, 2>;
 constexpr CountryCode CountryOf(std::string_view code) {
     return code.size() == 2 ? CountryCode{code[0], code[1]} : CountryCode();
 }
+
+std::string TextOf(CountryCode country);
 
 /// Somebody in a ranking.
 struct Entrant {
@@ -31,6 +34,9 @@ struct Entrant {
         return std::tuple(-score, time, pid) < std::tuple(-other.score, other.time, other.pid);
     }
 };
+
+/// Whoever comes next has the first place.
+constexpr Entrant BeforeAll{.score = std::numeric_limits<int64_t>::max()};
 
 /// The players of one ranking, the first place first, also while they climb. The house's people are no part of it: they come in
 /// between them when somebody looks.
