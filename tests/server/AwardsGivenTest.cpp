@@ -88,7 +88,7 @@ TEST_F(AwardsGivenTest, PaysBeforeItTellsAndOnlyWhoseAmountsItKnows) {
 TEST_F(AwardsGivenTest, WhoIsSignedInPlays) {
     awards.Move();
     const Player& player = Enter(1);
-    for (const int minutes : {0, 0, 1, 1, 2}) {
+    for (const int minutes : {0, 1, 1, 2, 2}) {
         awards.Move();
         EXPECT_EQ(player.Get(Value::PlayTime), 60 * minutes);
         now += 30;

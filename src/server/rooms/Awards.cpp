@@ -70,13 +70,17 @@ void Awards::OnChange(Player& player) {
     for (const int id : achieved) player.Tell(&GS2C::NotifyAchievementComplete, id);
 }
 
+/// A minute each, but not all in the same second: storing it for thousands takes time.
 void Awards::Move() {
     constexpr int Minute = 60;
-    if (house.Now() < nextMinute) return;
-    nextMinute = house.Now() + Minute;
-    if (const auto in = players.In(); !in.empty())
+    const auto    now = static_cast<int64_t>(house.Now()), before = std::exchange(second, now);
+    if (now == before) return;
+    const auto minuteOf = [](const Player* player, int64_t time) { return (time + player->Pid()) / Minute; };
+    auto       due      = players.In();
+    std::erase_if(due, [&](const Player* player) { return minuteOf(player, now) == minuteOf(player, before); });
+    if (!due.empty())
         house.Do([&] {
-            for (Player* player : in) player->Add(Value::PlayTime, Minute);
+            for (Player* player : due) player->Add(Value::PlayTime, Minute);
         });
 }
 

@@ -31,7 +31,7 @@ private:
 
     const std::vector<Achievement> awards = AchievementInfoManager::Instance()->GetAchievement();
     const bool                     isOn;
-    double                         nextMinute = 0;
+    int64_t                        second = static_cast<int64_t>(house.Now());  // up to which it has counted
 };
 
 }  // namespace bowling
