@@ -8,9 +8,7 @@ namespace bowling {
 Counter::Counter(House& house, Accounts& accounts, const std::vector<std::unique_ptr<Room>>& rooms)
     : house(house),
       accounts(accounts),
-      rooms(rooms) {
-    orders["give"] = Doing([this](const Wishes& wishes) { Give(wishes); });
-}
+      rooms(rooms) {}
 
 Counter::Order Counter::Doing(std::function<void(const Wishes&)> change) {
     return [this, change = std::move(change)](const Wishes& wishes) {
@@ -25,35 +23,6 @@ Counter::Order Counter::Doing(std::function<void(const Wishes&)> change) {
         });
         return isDone || !trouble.empty() ? trouble : "the server cannot do it now";
     };
-}
-
-/// The value of that name, however it is written.
-static std::optional<Value> ValueNamed(std::string_view name) {
-    for (int i = 0; IsMember(Value(i)); ++i)
-        if (const std::string known = NameOf(Value(i));
-            std::ranges::equal(known, name, [](char a, char b) { return std::tolower(a) == std::tolower(b); }))
-            return Value(i);
-    return {};
-}
-
-/// Sets what a player has, for whoever tries things out: "player" names him by his game id, all others are values:
-/// "chips=15000", "ball=1003", "item=4:2".
-void Counter::Give(const Wishes& wishes) {
-    const auto whom   = wishes.find("player");
-    const auto found  = whom == wishes.end() ? Accounts::Found(std::nullopt) : accounts.ByAlias(whom->second);
-    Player*    player = found && *found ? house.players.Find((*found)->pid) : nullptr;
-    if (!player) throw std::runtime_error("there is no such player");
-    for (const auto& [name, text] : wishes) {
-        if (name == "player") continue;
-        const auto value = ValueNamed(name);
-        if (!value) throw std::runtime_error("nobody has any " + name);
-        const size_t colon   = text.find(':');
-        const bool   isThing = *value == Value::Ball || *value == Value::Pin || *value == Value::Lane || *value == Value::Alley;
-        const int    id      = isThing || colon != text.npos ? std::atoi(text.c_str()) : 0;
-        const auto   number  = colon != text.npos ? std::atoll(text.c_str() + colon + 1) : isThing ? 1 : std::atoll(text.c_str());
-        player->Set(*value, id, number);
-    }
-    if (player->Get(Value::Ban) && player->IsIn()) house.EndSession(house.players.HostOf(*player));
 }
 
 Json Counter::TakeOrder(const Json& order) {

@@ -15,7 +15,7 @@ public:
 
     Counter(House& house, Accounts& accounts, const std::vector<std::unique_ptr<Room>>& rooms);
 
-    /// What this machine alone may do, by the names of the web pages: orders["season"] = Doing([&](const Wishes&) { ... }).
+    /// What this machine alone may do, by the names of the web pages: see OperatorOrders.
     std::map<std::string, Order> orders;
     /// What the change throws is the answer, and then nothing has happened.
     Order Doing(std::function<void(const Wishes&)> change);
@@ -33,8 +33,6 @@ public:
     std::function<void(int pid)>             tellTable;  ///< they are told when he has gone
 
 private:
-    void Give(const Wishes& wishes);
-
     House&                                    house;
     Accounts&                                 accounts;
     const std::vector<std::unique_ptr<Room>>& rooms;

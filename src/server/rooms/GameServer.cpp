@@ -1,8 +1,6 @@
 #include "server/rooms/GameServer.h"
 
 #include "core/ShardConfigInfo.h"
-#include "core/define/Shop.h"
-#include "data/shop/ShopInfoManager.h"
 #include "engine/log/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"
@@ -12,7 +10,6 @@
 #include "server/friends/HouseFriends.h"
 #include "server/friends/Invitations.h"
 #include "server/friends/PlayerSearch.h"
-
 #include "server/matches/HouseRivals.h"
 #include "server/minigames/HiLo.h"
 #include "server/minigames/Jackpot.h"
@@ -20,6 +17,7 @@
 #include "server/minigames/SlotMachine.h"
 #include "server/rooms/Awards.h"
 #include "server/rooms/Members.h"
+#include "server/rooms/OperatorOrders.h"
 #include "server/rooms/Records.h"
 #include "server/rooms/Shop.h"
 #include "server/rooms/Tables.h"
@@ -56,51 +54,6 @@ GameServer::GameServer(uint16_t port, Accounts& accounts)
     };
     OpenRooms();
     TakeTheRest();
-}
-
-/// Begins an offer of the store, for so many seconds from now.
-static void StartOffer(Shop& shop, const Counter::Wishes& wishes) {
-    const auto number = [&](const char* name) {
-        return wishes.contains(name) ? std::atoi(wishes.find(name)->second.c_str()) : 0;
-    };
-    const int product = number("product"), seconds = number("seconds");
-    if (!ShopInfoManager::Instance()->GetCashShopInfo(product)) throw std::runtime_error("the shop has no such product");
-    shop.StartOffer(product, seconds);
-}
-
-static std::string TextOf(const Counter::Wishes& wishes, const char* name) {
-    const auto found = wishes.find(name);
-    return found == wishes.end() ? "" : found->second;
-}
-
-/// One of the house's people comes for so many minutes; with none he goes.
-static void CallFriend(Friends& friends, const Counter::Wishes& wishes) {
-    const int          id      = std::atoi(TextOf(wishes, "person").c_str());
-    const HousePerson* person  = FindHousePerson(id);
-    const std::string  minutes = TextOf(wishes, "minutes");
-    if (!person) throw std::runtime_error("the house has no such person");
-    friends.days.Call(*person, UnixNow() + 60 * (minutes.empty() ? 30 : std::atoi(minutes.c_str())));
-}
-
-/// A present of the house, "Ball:1003" or "Chip:500".
-static void GiveGift(Accounts& accounts, Gifts& gifts, const Counter::Wishes& wishes) {
-    const auto        found  = accounts.ByAlias(TextOf(wishes, "player"));
-    const std::string gift   = TextOf(wishes, "gift");
-    const size_t      colon  = std::min(gift.find(':'), gift.size());
-    const int         number = std::atoi(gift.substr(std::min(colon + 1, gift.size())).c_str());
-    RewardType        type   = RewardType::Chip;
-    while (IsMember(type) && NameOf(type) != gift.substr(0, colon)) type = RewardType(static_cast<int>(type) + 1);
-    if (!found || !*found || !IsMember(type)) throw std::runtime_error("there is no such player, or no such gift");
-    const bool isThing = type == RewardType::Ball || type == RewardType::Pin || type == RewardType::Lane ||
-                         type == RewardType::Interior || type == RewardType::Item;
-    gifts.Give((*found)->pid, {type, isThing ? number : 0, isThing ? 1 : number}, "GiftText_House");
-}
-
-/// What the operator has to say, to everybody who is signed in.
-static void SayToAll(const Players& players, const Counter::Wishes& wishes) {
-    const std::string title = TextOf(wishes, "title"), text = TextOf(wishes, "text");
-    if (text.empty()) throw std::runtime_error("the notice has no text");
-    for (const Player* player : players.In()) player->Tell(&GS2C::NotifySystemPopUp, title, text);
 }
 
 void GameServer::OpenRooms() {
@@ -153,15 +106,10 @@ void GameServer::OpenRooms() {
         for (const auto& room : rooms) room->OnUndone();
     };
 
-    counter.sell             = [&till](Player& player, const Json& order) { return till.Take(player, order); };
-    counter.knownBy          = [&friends](int pid) { return friends.KnownBy(pid); };
-    counter.tellTable        = [&friends](int pid) { friends.TellTable(pid); };
-    counter.orders["offer"]  = counter.Doing([&shop](const auto& wishes) { StartOffer(shop, wishes); });
-    counter.orders["visit"]  = counter.Doing([&friends](const auto& wishes) { CallFriend(friends, wishes); });
-    counter.orders["gift"]   = counter.Doing([&](const auto& wishes) { GiveGift(accounts, gifts, wishes); });
-    counter.orders["notice"] = counter.Doing([this](const auto& wishes) { SayToAll(house.players, wishes); });
-    counter.orders["season"] = counter.Doing([&jackpot](const auto&) { jackpot.EndSeason(); });
-    counter.orders["week"]   = counter.Doing([&challenges](const auto&) { challenges.EndWeek(); });
+    counter.sell      = [&till](Player& player, const Json& order) { return till.Take(player, order); };
+    counter.knownBy   = [&friends](int pid) { return friends.KnownBy(pid); };
+    counter.tellTable = [&friends](int pid) { friends.TellTable(pid); };
+    OperatorOrders{house, accounts, shop, friends, gifts, jackpot, challenges}.ServeAt(counter);
 }
 
 /// Takes a request that no room serves, and says so once.
