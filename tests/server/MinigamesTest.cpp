@@ -84,6 +84,33 @@ TEST_F(MinigamesTest, TheWheelGivesABallOnce) {
     EXPECT_EQ(player.Get(Value::Cash), 3);
 }
 
+TEST_F(MinigamesTest, WhomTheOperatorKeepsAwayPlaysNoGameOfChance) {
+    const auto all  = [&] { return Json(*database.Query("SELECT * FROM holdings")).Write(); };
+    const auto spin = [&](uint8_t bet) { return [=, this] { Ask(1).PlaySlotMachineReq(ServerHost, context, bet); }; };
+    const std::pair<std::function<void()>, const char*> games[] = {
+        {spin(0), "PlaySlotMachineAck(bResult=False,nErrorCode=1501,"},
+        {spin(2), "PlaySlotMachineAck(bResult=False,nErrorCode=1501,"},
+        {[&] { Ask(1).ReqeuestRouletteStart(ServerHost, context, 1, 1); }, "resultType=Inability_Sbtraction"},
+        {[&] { Ask(1).MiniGameHiLowStartReq(ServerHost, context, 1); }, "MiniGameHiLowStartAck"},
+        {[&] { Ask(1).MiniGameHiLowPlayReq(ServerHost, context, 1); }, "MiniGameHiLowPlayAck"}};
+    Has(Value::Tickets, 50), Has(Value::Cash, 50);
+    for (const bool isBarred : {true, false, true}) {
+        Has(Value::NoChance, isBarred);
+        for (const auto& [play, refusal] : games) {
+            const std::string before = all();
+            clients[1]->Heard();
+            play();
+            EXPECT_EQ(all() == before, isBarred) << refusal;
+            if (!isBarred) continue;
+            EXPECT_THAT(clients[1]->Heard(), ElementsAre(HasSubstr(refusal)));
+        }
+    }
+    Has(Value::HiLoStake, 1), Has(Value::HiLoStep, 4);
+    const int64_t chips = player.Get(Value::Chips);
+    Ask(1).MiniGameHiLowEndReq(ServerHost, context);
+    EXPECT_GT(player.Get(Value::Chips), chips) << "what an open game has brought him is his";
+}
+
 TEST_F(MinigamesTest, AnOpenGameOfHiLoWaitsAndPaysOnce) {
     constexpr uint8_t        Low = 0, High = 1, Small = 1, Large = 3;
     const auto               start = [&](uint8_t stake) { Ask(1).MiniGameHiLowStartReq(ServerHost, context, stake); };

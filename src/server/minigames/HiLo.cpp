@@ -17,8 +17,10 @@ int HiLo::DrawOther(int64_t number) const {
     return static_cast<int>(house.Draw(weights)) + 1;
 }
 
-/// The open game goes on, whatever stake is named. Without one, and without the chips for one, the number is 0.
+/// The open game goes on, whatever stake is named. Without one, and without the chips for one, the number is 0. So it is for whom
+/// the operator keeps away: his open game waits, and what it has brought him he can still take.
 void HiLo::OnStart(Player& player, uint8_t stake) {
+    if (player.Get(Value::NoChance)) return player.Tell(&GS2C::MiniGameHiLowStartAck, {stake, 0, 0});
     if (!player.Get(Value::HiLoStake)) {
         const int fee = HighLowManager::Instance()->GetentryFee(stake);
         if (!fee || !player.Spend(Value::Chips, fee)) return player.Tell(&GS2C::MiniGameHiLowStartAck, {stake, 0, 0});
@@ -34,7 +36,7 @@ void HiLo::OnStart(Player& player, uint8_t stake) {
 void HiLo::OnGuess(Player& player, uint8_t isHigher) {
     const auto    stake  = static_cast<uint8_t>(player.Get(Value::HiLoStake));
     const int64_t before = player.Get(Value::HiLoNumber);
-    if (!stake) return player.Tell(&GS2C::MiniGameHiLowPlayAck, {});
+    if (!stake || player.Get(Value::NoChance)) return player.Tell(&GS2C::MiniGameHiLowPlayAck, {});
     const int  number  = DrawOther(before);
     const bool isRight = (number > before) == (isHigher != 0);
     const auto step    = static_cast<uint8_t>(player.Get(Value::HiLoStep) + isRight);

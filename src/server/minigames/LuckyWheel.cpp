@@ -10,6 +10,7 @@ LuckyWheel::LuckyWheel(House& house) : Room(house) { Serve(stub.ReqeuestRoulette
 /// One spin, however many the request names: a run asks for each.
 void LuckyWheel::OnSpin(Player& player, int32_t section, int32_t) {
     const auto refuse = [&](RouletteResultType why) { player.Tell(&GS2C::NotifyRoulette, why, {}); };
+    if (player.Get(Value::NoChance)) return refuse(RouletteResultType::Inability_Sbtraction);
     if (section != static_cast<int32_t>(eRouletteType::Ball)) return refuse(RouletteResultType::NotFound_RewardInfo);
     const RouletteInfoManager& wheel = *RouletteInfoManager::Instance();
     if (!player.Spend(Value::Cash, wheel.NeedCash())) return refuse(RouletteResultType::LackOfCount);

@@ -31,6 +31,7 @@ void SlotMachine::OnSpin(Player& player, uint8_t bet) {
         player.Tell(&GS2C::PlaySlotMachineAck, code == ERROR_SUCCESS, static_cast<int32_t>(code), bet, id, prize,
                                  static_cast<uint8_t>(multiple), TimeOf(NextFreeSpin(player)));
     };
+    if (player.Get(Value::NoChance)) return answer(ERROR_MINI_GAME_UNKNOWN_ERROR);
     if (icons.empty() || !bonus) return answer(ERROR_MINI_GAME_INVALID_TICKET_TYPE);
     if (type == SlotMachineTicketType::Free) {
         if (NextFreeSpin(player) > UnixNow() + ClocksDiffer) return answer(ERROR_MINI_GAME_CANNOT_PLAY_FREE_MINI_GAME);

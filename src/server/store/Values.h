@@ -25,7 +25,7 @@ NAMED_ENUM(Value, Level, Exp, Chips, Cash, Tickets, Diamonds, Hearts, HeartTime,
            MemberOver,  // the product, the day of the last bonus, the end he has been told of
            Lent,        // balls that go when the membership ends
            BonusUntil,  // who buys again before gets something on top
-           NoChance,    // not 0: he is kept away from games of chance, from his next sign-in on
+           NoChance,    // not 0: he is kept away from games of chance; his client hears of it at the next sign-in
            Ban)
 
 /// What an Option says; 0 until he has said something.
