@@ -122,6 +122,7 @@ int RunLocalServer(int gamePort, int webPort, double pace) {
         game.FrameMove();
         Link::WaitForTraffic(game.Pause());
     }
+    game.Close();
     return 0;
 }
 

@@ -44,6 +44,11 @@ public:
         kill(id, SIGKILL);
         waitpid(std::exchange(id, 0), nullptr, 0);
     }
+    /// Asks it to end, and waits until it has.
+    void End() {
+        kill(id, SIGTERM);
+        waitpid(std::exchange(id, 0), nullptr, 0);
+    }
     bool HasEnded() {
         if (id > 0 && waitpid(id, nullptr, WNOHANG) == id) id = 0;
         return id == 0;
@@ -154,6 +159,22 @@ TEST_F(SurvivalDeathTest, WhatIsPaidForArrivesOnceWhoeverDies) {
     EXPECT_EQ(values.Get(Value::Chips), chips);
     EXPECT_EQ(values.Get(Value::Diamonds), diamonds);
     EXPECT_EQ(values.Get(Value::Tickets), tickets);
+}
+
+TEST_F(SurvivalDeathTest, AServerThatIsAskedToEndDoesSoWhilePagesWaitForTheGame) {
+    std::atomic<bool>         hasEnded = false;
+    std::vector<std::jthread> askers;
+    for (int i = 0; i < 8; ++i)
+        askers.emplace_back([&] {
+            while (!hasEnded)
+                if (!httplib::Client("127.0.0.1", webPort).Post("/give", httplib::Params{{"player", "000010000"}, {"cash", "1"}}))
+                    usleep(1000);
+        });
+    usleep(300'000);
+    const auto asked = std::chrono::steady_clock::now();
+    server->End();
+    hasEnded = true;
+    EXPECT_LT(std::chrono::steady_clock::now() - asked, std::chrono::seconds(10));
 }
 
 TEST_F(SurvivalDeathTest, WhatWasConfirmedIsStored) {

@@ -22,6 +22,9 @@ public:
     /// How long the next turn may wait if nothing comes.
     std::chrono::microseconds Pause();
 
+    /// After the last FrameMove: the web server's threads no longer wait for one.
+    void Close() { house.Close(); }
+
     /// For what comes from the web server.
     Counter& AtCounter() { return counter; }
 

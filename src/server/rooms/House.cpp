@@ -67,11 +67,12 @@ bool House::DoFromOutside(Change change) {
     auto       isDone = errand->isDone.get_future();
     {
         const std::lock_guard lock(guard);
+        if (isClosed) return false;
         errands.push_back(errand);
     }
     Link::Wake();
     if (isDone.wait_for(std::chrono::seconds(15)) == std::future_status::ready) return isDone.get();
-    const std::lock_guard lock(guard);  // the game is at its end: then it must not happen behind the caller's back
+    const std::lock_guard lock(guard);  // it takes too long: then it must not happen behind the caller's back
     return std::erase(errands, errand) == 0 && isDone.get();
 }
 
@@ -120,6 +121,13 @@ void House::DoErrands() {
 bool House::HasErrands() {
     const std::lock_guard lock(guard);
     return !errands.empty();
+}
+
+void House::Close() {
+    const std::lock_guard lock(guard);
+    isClosed = true;
+    for (const auto& errand : errands) errand->isDone.set_value(false);
+    errands.clear();
 }
 
 void House::Move() {

@@ -60,6 +60,8 @@ public:
     void Move();
     /// Does somebody outside still wait? Then the next turn should come at once.
     bool HasErrands();
+    /// There are no more turns: whoever waits outside, or comes yet, hears that nothing has happened.
+    void Close();
 
     Database&          database;
     OrventoGS2C::Proxy proxy;
@@ -110,6 +112,7 @@ private:
     int64_t               second   = 0;  // in which hearts were last looked after
     std::mutex            guard;
     std::deque<std::shared_ptr<Errand>> errands;
+    bool                                isClosed = false;
 };
 
 }  // namespace bowling
