@@ -108,6 +108,14 @@ TEST_F(TillTest, AMembershipLendsABallAndGivesEveryDay) {
     EXPECT_FALSE(player.Owns(WeekBall));
     EXPECT_THAT(Heard(), Contains(StartsWith("NotifyDeleteBallInventory")));
     EXPECT_FALSE(claim());
+    const auto hearsAgain = [&](double stay) {
+        now += stay;
+        Heard();
+        house.Do([&] { members.OnSignOut(player), members.OnSignIn(player); });
+        return !Heard().empty();
+    };
+    EXPECT_TRUE(hearsAgain(1)) << "the word may have come when he had just closed his game";
+    EXPECT_FALSE(hearsAgain(11));
 
     Set(Monday + TimeSpan(2, 0, 0, 0));  // so the clock was ahead
     now += 10;

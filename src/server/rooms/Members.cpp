@@ -48,6 +48,21 @@ static bool HasChanged(const Player& player) {
     return (end <= UnixNow()) != (player.Get(Value::MemberOver) == end);
 }
 
+/// The word may have gone to somebody who had just closed his game, or whose line was dead: that shows after so many seconds.
+double Members::HeardBy() const { return house.Now() + 10 * house.pace; }
+
+void Members::OnAway(Player& player, bool isAway) {
+    const auto known = told.find(player.Pid());
+    if (known == told.end() || known->second <= house.Now()) return;
+    known->second = isAway ? std::numeric_limits<double>::infinity() : HeardBy();  // it is sent again when he is back
+}
+
+/// Who may not have heard of his end hears of it the next time.
+void Members::OnSignOut(Player& player) {
+    const auto known = told.extract(player.Pid());
+    if (known && known.mapped() > house.Now()) player.Set(Value::MemberOver, 0);
+}
+
 void Members::Follow(Player& player) {
     constexpr int Lent = 1, TakenBack = 2;
     if (!HasChanged(player)) return;
@@ -62,7 +77,9 @@ void Members::Follow(Player& player) {
         gone.push_back(ball);
     }
     // Also without a ball: from this his client knows that the membership has ended.
-    if (isOver) player.Tell(&GS2C::NotifyDeleteBallInventory, gone, static_cast<int32_t>(player.Get(Value::Worn)));
+    if (!isOver) return;
+    player.Tell(&GS2C::NotifyDeleteBallInventory, gone, static_cast<int32_t>(player.Get(Value::Worn)));
+    told[player.Pid()] = HeardBy();
 }
 
 void Members::Move() {
