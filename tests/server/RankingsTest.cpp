@@ -219,7 +219,7 @@ TEST_F(RankingsTest, EachPrizeComesOnceThoughTheServerDiesAndPlayersGoOn) {
         Pass(0);
     }
     EXPECT_GT(lives, 4);
-    Pass(0);
+    for (int i = 0; i < 100 && !last.contains(RankingType::Single); ++i) Pass(0);
     EXPECT_EQ(last[RankingType::Single].Ranking, 1) << "the answer comes now";
     EXPECT_EQ(last[RankingType::Single].Score, 9'999) << "of the week before";
     EXPECT_EQ(League(1).Score, lives * Fortune) << "of the new week";

@@ -74,6 +74,7 @@ void Rankings::GivePrizes() {
     std::erase_if(people, [&](const auto& one) { return one.first.first == closed; });
     if (const auto following = ListToCloseAfter(closed, list)) return goOn(*following, 0, BeforeAll);
     house.Query("DELETE FROM prizegiving");
+    isGiving = false;
 }
 
 /// For the last season's lists, and as a gift: whoever is richer shall know why.
