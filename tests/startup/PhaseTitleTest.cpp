@@ -127,6 +127,17 @@ TEST_F(Title, AServerThatDiesOnTheWayEndsInTheNoticeToo) {
     ShardConfigInfo::Instance()->SetValue("NetworkUnhappyTime", "60");
 }
 
+TEST_F(Title, WhoeverRegisteredAndGotNoFurtherIsStillNew) {
+    StartGame();
+    AccountManager::Instance()->SetUID(accounts->Register().value());  // then the line broke, or he closed the game
+    ASSERT_TRUE(ComesToLobby());
+    EXPECT_TRUE(AccountManager::Instance()->IsNewInstaller);
+    EXPECT_EQ(PhaseManager::Instance()->CurrentPhase(), CommonDefine::Phase::GameReady);
+    AccountManager::Instance()->Logout();
+    ASSERT_TRUE(ComesToLobby());
+    EXPECT_EQ(PhaseManager::Instance()->CurrentPhase(), CommonDefine::Phase::Mainmenu);
+}
+
 TEST_F(Title, NewerDataFilesCountAtOnce) {
     std::string table = "<T><Node><ID>1</ID><ClearScore>77</ClearScore></Node></T>";
     Files::WriteAtomic(Files::DataFolder() + "/files/patch/999/New_RefWCClearScore.xts", Drav_Xts::Decrypt(table));

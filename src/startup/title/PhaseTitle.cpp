@@ -10,9 +10,11 @@
 #include "core/TimeHelper.h"
 #include "core/UILocalizationManager.h"
 #include "core/define/Modes.h"
+#include "core/define/Preferences.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/canvas/Sprites.h"
+#include "engine/storage/Preferences.h"
 #include "match/phases/PhaseOfflineGame.h"
 #include "modes/challenge/WeeklyChallengeUI.h"
 #include "modes/stages/StageManager.h"
@@ -225,9 +227,11 @@ void PhaseTitle::CheckUserType() {
 void PhaseTitle::OnUserType(bool isSuccess, int, const std::string& text) {
     const Json type = Read(text)[OVPacketKey::UserType];
     if (!isSuccess || !type.IsWhole()) return Disconnect();
-    m_isCheckedUserType = true;
-    m_isRegistered      = type.To<int>() == static_cast<int>(eUserType::Existing);
-    m_isNewUser         = type.To<int>() == static_cast<int>(eUserType::New);
+    // Whoever registered here and got no further has not seen the game yet.
+    const bool hasBeenIn = Preferences::Get(CommonDefine::playerpref_ConnectCount, 0) > 0;
+    m_isCheckedUserType  = true;
+    m_isRegistered       = type.To<int>() == static_cast<int>(eUserType::Existing);
+    m_isNewUser          = type.To<int>() == static_cast<int>(eUserType::New) || !hasBeenIn;
     NextState();
 }
 
