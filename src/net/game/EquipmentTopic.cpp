@@ -99,7 +99,7 @@ static void OnBuyEquipGroup(bool bResult, int32_t, int32_t i32GroupID) {
 }
 
 static void OnChangeEquipGroup(bool bResult, int32_t, int32_t i32PackageItemID) {
-    if (!bResult || IsInMatchOrResult()) return;
+    if (!bResult || IsInMatch()) return;
     EquipmentManager& mine        = *EquipmentManager::Instance();
     const bool        hasInterior = ForPackage(i32PackageItemID, [&](PackageItemType type, int id) {
         if (type == PackageItemType::Ball) mine.ChangeBall(id);
@@ -111,7 +111,7 @@ static void OnChangeEquipGroup(bool bResult, int32_t, int32_t i32PackageItemID) 
 }
 
 static void OnChangeEquipInterior(bool bResult, int32_t, int32_t i32InteriorID) {
-    if (!bResult || IsInMatchOrResult()) return;
+    if (!bResult || IsInMatch()) return;
     EquipmentManager::Instance()->ChangeInterior(i32InteriorID);
     ShopManager::Instance()->EquipInterior();
 }
