@@ -32,9 +32,7 @@ void PanelPopupGameMatchReception::OnIn(bool) {
 
 /// To whoever has asked leads the lobby, which shows his challenge.
 void PanelPopupGameMatchReception::OnOk() {
-    const GameManager& game = *GameManager::Instance();
-    if (game.CurrentGameMode() == CommonDefine::GameMode::OneOnOne || game.IsTrickShot() || game.IsWithFriendGame())
-        OVNetwork::Instance()->LeaveLane();
+    OVNetwork::Instance()->LeaveLane();  // nobody there waits for a rematch with him
     const auto other = Battle().InGameFacebookFriend();
     const auto stage = Battle().IngameFacebookFriendStage();
     if (Battle().IsRecieved() || !other || !stage) return PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Mainmenu);
