@@ -61,6 +61,9 @@ TEST_F(Rankings, AListIsAskedForOnceAMinuteAndPageByPage) {
     EXPECT_FALSE(ranks.GetRankingList(RankingType::Global, 0)) << "nothing to show yet";
     ranks.SetRankingList(RankingListResultType::ZeroRows, RankingType::Global, {}, 0);
     EXPECT_TRUE(HasAsked(RankingType::Global, 1, 50)) << "an empty list may be asked for again at once";
+    Answer(RankingType::Global, 1, 50);
+    ranks.ForgetRequests();
+    EXPECT_TRUE(HasAsked(RankingType::Global, 1, 50)) << "he has signed in anew, and the last answer may be lost";
 }
 
 TEST_F(Rankings, WhoWantsMorePlacesThanAreThereNeedNotWait) {

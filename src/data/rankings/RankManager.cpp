@@ -108,14 +108,18 @@ std::vector<RankManager::Board*> RankManager::BoardsOf(RankingType type) {
 
 void RankManager::ChangeAccount() {
     m_boards.clear();
-    m_isRequestingHistory = false;
+    ForgetRequests();
     for (auto& [type, season] : m_seasons) {
         season.myLast = nullptr;
         season.lastList.clear();
-        season.requestTime = -1;
     }
 }
 static const AccountSwitch::AtChange change([] { RankManager::Instance()->ChangeAccount(); });
+
+void RankManager::ForgetRequests() {
+    m_isRequestingHistory = false;
+    for (auto& [type, season] : m_seasons) season.requestTime = -1;
+}
 
 // ---- seasons -------------------------------------------------------------------------------------------------------
 

@@ -42,6 +42,8 @@ public:
 
     /// All places and lists were another player's.
     void ChangeAccount();
+    /// With each sign-in: what was asked before the line was cut is never answered.
+    void ForgetRequests();
 
     // ---- seasons; they end by the local clock
     /// A season after another one begins without records, and asks for the rewards of the last.

@@ -4,6 +4,7 @@
 #include "data/AccountManager.h"
 #include "data/SubscribeManager.h"
 #include "data/equipment/EquipmentManager.h"
+#include "data/rankings/RankManager.h"
 #include "minigames/jackpot/JackpotKingUI.h"
 #include "net/game/AccountCopy.h"
 #include "net/game/Sending.h"
@@ -40,6 +41,7 @@ static void OnRequestLogin(bool bResult, const CActorInfo& MyCharInfo,
     network.SetServerClientTimeSpan(serverTime);
     CopyActor(MyCharInfo, listAchievementInProgress);
     CopyExtras(ActorInfo_Extra);
+    RankManager::Instance()->ForgetRequests();
     network.ChangeNetState(OVNetwork::NetState::Login);
     FriendManager::Instance()->UpdateFriendInfo();
     ABTestManager::Instance()->Load();
