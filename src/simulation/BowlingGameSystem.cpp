@@ -99,7 +99,9 @@ void BowlingGameSystem::SetCurrentGameChip(int64_t entryChip, int64_t winChip, i
     CurrentGameFinalWinChip = finalWinChip;
 }
 
-bool BowlingGameSystem::IsLastWin() const { return m_lastGameWinnerPID == AccountManager::Instance()->PID; }
+bool BowlingGameSystem::IsLastWin() const {
+    return !IsLastDraw() && m_lastGameWinnerPID == AccountManager::Instance()->PID;  // who is signed out has no number either
+}
 
 // ---- clocks --------------------------------------------------------------------------------------------------------
 

@@ -5,6 +5,7 @@
 #include "core/ShardConfigInfo.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
+#include "data/AccountStatisticsManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/Pace.h"
@@ -209,9 +210,14 @@ TEST_F(MatchFlow, AMatchThatIsCalledOffLeavesNothingBehind) {
     EXPECT_EQ(Server().CurrentLaneState(), LaneState::Ready);
 
     Start();
-    PhaseManager::Instance()->ChangePhase(Phase::Mainmenu);  // the line is cut
+    AccountManager::Instance()->Logout();  // the line is cut
     RunFor(0.1f);
     EXPECT_FALSE(BowlingGameSystem::Instance()->IsPlaying()) << "the commentary would go on";
+    AccountStatisticsManager& games = *AccountStatisticsManager::Instance();
+    games.Login();
+    ASSERT_FALSE(games.LatestGameInfos().empty());
+    EXPECT_EQ(games.LatestGameInfos().back().name, "Mia");
+    EXPECT_EQ(games.LatestGameInfos().back().isWin, -1);
 }
 
 TEST_F(MatchFlow, AFriendMayRefuseAtOnceAndTheNextOneFindsThePlayerFree) {

@@ -1,6 +1,7 @@
 #include "match/phases/MatchBooks.h"
 
 #include "core/GameManager.h"
+#include "data/AccountManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/awards/AchievementManager.h"
 #include "simulation/BowlingGameSystem.h"
@@ -26,6 +27,7 @@ static int AllWins(const AccountStatisticsManager& mine) {
 }
 
 void End() {
+    if (!AccountManager::Instance()->PID) return;  // the line was cut, and he is signed out
     const BowlingGameSystem&  game         = *BowlingGameSystem::Instance();
     AccountStatisticsManager& statistics   = *AccountStatisticsManager::Instance();
     AchievementManager&       achievements = *AchievementManager::Instance();

@@ -3,7 +3,7 @@
 
 namespace bowling::MatchBooks {
 
-/// A game that is never ended counts as lost.
+/// A game that is never ended counts as lost: the next sign-in finds it.
 void Begin();
 /// For statistics and achievements, when the phase is left.
 void End();
