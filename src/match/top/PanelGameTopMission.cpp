@@ -27,7 +27,7 @@ void PanelGameTopMission::NotifyMissionProgress() {
     const auto& mission = MissionManager::Instance()->CurrentMissionInfo();
     if (!mission) return;
     labelDescription->SetText(mission->GetDescriptionText());
-    goClear->SetActive(mission->isClear);
+    goClear->SetActive(mission->isClear && !mission->winFlag);  // what asks for a win too is open to the end
 }
 
 }  // namespace bowling
