@@ -1,5 +1,6 @@
 #include "core/define/Player.h"
 #include "core/define/Rewards.h"
+#include "data/AccountManager.h"
 #include "data/awards/AchievementManager.h"
 #include "data/awards/MissionManager.h"
 #include "data/equipment/EffectManager.h"
@@ -79,12 +80,18 @@ TEST_F(Awards, AMissionCountsToItsTarget) {
     MissionManager& missions = *MissionManager::Instance();
     missions.Load();
     missions.SetProgressRefreshTime(1000);
-    missions.SetClearProgress(2);
     MissionManager::Mission counting;
     for (int id = 1; !counting; ++id)
         if (const auto mission = missions.GetMissionInfo(id); mission && mission->isProgress) counting = mission;
     missions.SetCurrentMission(counting->id);
     const int target = std::stoi(counting->value);
+
+    bool& isNew = AccountManager::Instance()->IsNewInstaller;
+    isNew       = true;
+    missions.NotifyMissionProgress(target, true);
+    EXPECT_FALSE(missions.IsClearCurrentMission()) << "nobody had told him of it";
+    isNew = false;
+    missions.SetClearProgress(2);
     missions.NotifyMissionProgress(target - 1, false);
     EXPECT_FALSE(counting->isClear);
     EXPECT_TRUE(counting->GetDescriptionText().ends_with("(" + std::to_string(target - 1) + "/" + counting->value + ")"));

@@ -70,7 +70,7 @@ void MissionManager::NotifyMissionProgress(int progress, bool isComplete) {
     m_currentMission->NotifyProgress(progress);
     NotifyProgressDelegate();
     if (!isComplete) return;
-    m_isClearCurrentMission = true;
+    m_isClearCurrentMission |= IsForPlayer();
     ++m_currentProgress;
 }
 

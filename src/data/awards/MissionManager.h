@@ -48,7 +48,7 @@ public:
     Mission GetMissionInfo(int nID) const;
 
     // ---- the match
-    /// A new player has enough to learn: he hears of small goals after his first games.
+    /// A new player has enough to learn: he hears of small goals after his first games, and never of what he reached in those.
     static bool    IsForPlayer();
     void           SetCurrentMission(int id);  ///< none for an unknown one
     void           NotifyMissionProgress(int progress, bool isComplete);
