@@ -165,7 +165,8 @@ TEST_F(Title, APersonFindsHisAccountAgain) {
 
     web->SetMood(Mood::Well);
     network.Login({}, true);
-    ASSERT_TRUE(Wait([&] { return account.IsFacebookLogin() && account.IsFacebookProfileLoadComplete; }));
+    ASSERT_TRUE(Wait([&] { return account.IsFacebookProfileLoadComplete && !network.IsFacebookCheck(); }));
+    EXPECT_TRUE(account.IsFacebookLogin());
     EXPECT_EQ(*account.Name, network.FacebookName());
     EXPECT_NE(*account.Name, name);
 
@@ -175,6 +176,16 @@ TEST_F(Title, APersonFindsHisAccountAgain) {
     EXPECT_EQ(account.UID, uid);
     EXPECT_TRUE(account.IsFacebookLogin());
     network.CancelLogin();
+
+    account.SetUID("");
+    account.Logout();
+    ASSERT_TRUE(ComesToLobby());
+    const auto guest = account.UID;
+    network.Login({}, true);
+    ASSERT_TRUE(Wait([] { return IsShown("labelNoticeMsg"); })) << "the person has a game: would he go over to it?";
+    account.Logout();
+    EXPECT_TRUE(ComesToLobby());
+    EXPECT_EQ(account.UID, guest) << "he has not said yes, and would never find back";
 }
 
 TEST_F(Title, EachPolicyAsksOnce) {

@@ -6,6 +6,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/formats/Json.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "ui/UIPopupPanelManager.h"
 
 #include <filesystem>
@@ -15,6 +16,8 @@ namespace bowling {
 /// Smaller ones are no faces.
 constexpr int   PictureSize      = 128;
 constexpr float LongestLoginWait = 15;
+/// Kept while a sign-in that the player asked for has not ended.
+constexpr const char* OpenLoginKey = "socialLoginOpen";
 
 static SocialNetwork& Network() { return Service<SocialNetwork>(); }
 /// The player's own name is kept from one run to the next.
@@ -39,8 +42,10 @@ bool FacebookManager::Init(const Action<>& done) {
     return true;
 }
 
+/// Whoever left while he was asked whether to leave his game has not said yes.
 void FacebookManager::OnStarted() {
     Network().Activate();
+    if (Preferences::Get(OpenLoginKey, 0)) CancelLogin();
     if (!IsLoggedIn()) return m_initCompleteDelegate();
     LoadUser();
     GetUserName(FacebookID(), Bind<&FacebookManager::OnStartNamed>(this));
@@ -59,6 +64,7 @@ void FacebookManager::LoadUser() {
 void FacebookManager::Login(const LoginCallback& done, bool isCheck) {
     m_loginCompleteDelegate = done;
     m_isFacebookCheck       = isCheck;
+    if (isCheck) Preferences::Set(OpenLoginKey, 1);
     ForgetFriends();
     Network().LogIn({"email", "user_friends"}, Bind<&FacebookManager::OnLoggedIn>(this));
 }
@@ -75,11 +81,13 @@ void FacebookManager::OnLoginFriends(bool) { AccountManager::Instance()->SwitchA
 
 void FacebookManager::OkLogin() {
     m_isFacebookCheck = false;
+    Preferences::Erase(OpenLoginKey);
     std::exchange(m_loginCompleteDelegate, {})(true);
 }
 
 void FacebookManager::CancelLogin() {
     m_isFacebookCheck = false;
+    Preferences::Erase(OpenLoginKey);
     m_facebookName = m_facebookEmail = "";
     ForgetFriends();
     m_dictFeedDayToFriend.clear();
