@@ -43,7 +43,8 @@ bool ResultAdvert::IsDue() const {
     if (account.ConnectCount <= pacing.AdViewOverFirstLoginCnt) return false;
     if (account.InterstitialsAdCount >= pacing.MaxAdViewCntForOnceLogin) return false;
     if (account.GamePlayCount < pacing.AdViewOverPlayCntForOnceLogin) return false;
-    return m_lastAdPlayCount == 0 || account.GamePlayCount >= m_lastAdPlayCount + pacing.AdViewOverPlayCntAfterLastAdView;
+    return account.InterstitialsAdCount == 0 ||
+           account.GamePlayCount >= m_lastAdPlayCount + pacing.AdViewOverPlayCntAfterLastAdView;
 }
 
 void ResultAdvert::OnEnded(const std::string&, bool) {

@@ -19,7 +19,7 @@ private:
     void OnEnded(const std::string& placement, bool isSkipped);
     bool IsDue() const;
 
-    int  m_lastAdPlayCount = 0;  // games of this run when the last one was shown; 0 before the first
+    int  m_lastAdPlayCount = 0;  // games of this sign-in when the last one was shown
     bool m_isRequested     = false;
 };
 

@@ -215,7 +215,8 @@ bool PanelMainMenu::IsRequestInterstitialsAd() const {
     return OptionManager::Instance()->IsViewInterstitialAD() && account.ConnectCount >= pacing.AdViewOverFirstLoginCnt &&
            !account.IsADFree && account.ChallengeModeInterstitialsAdCount < pacing.MaxAdViewCntForOnceLogin &&
            played >= pacing.AdViewOverPlayCntForOnceLogin &&
-           (m_lastAdPlayCount == 0 || played >= m_lastAdPlayCount + pacing.AdViewOverPlayCntAfterLastAdView) &&
+           (account.ChallengeModeInterstitialsAdCount == 0 ||
+            played >= m_lastAdPlayCount + pacing.AdViewOverPlayCntAfterLastAdView) &&
            !WeeklyChallengeUI::IsOpen() &&
            (left == CommonDefine::Phase::SingleGameResult || left == CommonDefine::Phase::SagaResult);
 }
