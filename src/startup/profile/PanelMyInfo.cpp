@@ -45,7 +45,6 @@ void PanelMyInfo::UpdateVSFriend() {
     const GameManager& game = *GameManager::Instance();
     const bool isWanted     = game.IsWithFriendGame() && game.CurrentGameMode() != CommonDefine::GameMode::PlayWithFriendMenu &&
                           PlayWithFriendManager::Instance()->CurrentOpponentInfo();
-    if (isWanted == panelMyInfoVSFriend->IsPlaying()) return;
     isWanted ? panelMyInfoVSFriend->Play() : panelMyInfoVSFriend->Stop();
 }
 
@@ -74,7 +73,8 @@ void PanelMyInfo::OnProfile() { PopupUI::OpenMyProfilePopup(); }
 
 void PanelMyInfoVSFriend::Play() {
     const auto& opponent = PlayWithFriendManager::Instance()->CurrentOpponentInfo();
-    if (!opponent) return;
+    if (!opponent || (IsPlaying() && m_uid == opponent->uid)) return;
+    m_uid = opponent->uid;
     SetActive(true);
     texProfile->texture = AccountInfoManager::Instance()->DefaultProfileTexture;
     UIUtility::SetUserName(labelName, UIUtility::SetLabelTextPossible(labelName, opponent->name, opponent->uid));

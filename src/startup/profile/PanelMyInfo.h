@@ -64,6 +64,7 @@ public:
 private:
     void OnPicture(bool isThere, std::shared_ptr<Texture> picture);
 
+    std::string  m_uid;  // who is shown: another friend may take his place
     Ref<Picture> texProfile;
     Ref<Label>   labelName;
     FIELDS(texProfile, labelName)
