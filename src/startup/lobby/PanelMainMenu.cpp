@@ -40,8 +40,10 @@ using CommonDefine::GameMode;
 using Reason = CommonDefine::RewardType;
 using State  = PhaseMainmenu::State;
 
+/// Who chooses a game of his own is no longer about to challenge a friend, and others may challenge him.
 static void Enter(GameMode mode, State state) {
     GameManager::Instance()->ChangeGameMode(mode);
+    if (!GameManager::Instance()->IsWithFriendGame()) PlayWithFriendManager::Instance()->CancelFriendBattle();
     PhaseMainmenu::SetState(state);
 }
 
@@ -265,7 +267,10 @@ void PanelMainMenu::OnTournament() {
     if (!ABTestManager::Instance()->GetIsTournament()) return PopupUI::OpenMenuTournament();
     Enter(GameMode::Tournament, State::TournamentStageSelect);
 }
-void PanelMainMenu::OnWeeklyChallenge() { WeeklyChallengeUI::ClickOpenWeeklyChallenge(); }
+void PanelMainMenu::OnWeeklyChallenge() {
+    if (GameManager::Instance()->IsWithFriendGame()) OnWithFriendClose();  // the menu stays below the map
+    WeeklyChallengeUI::ClickOpenWeeklyChallenge();
+}
 
 void PanelMainMenu::OnMiniGame() {
     if (CheckAge::CheckAdultUser(Bind<&PanelMainMenu::OkCheckAge>(this))) OkCheckAge();
