@@ -20,13 +20,17 @@ class PanelPopupRate final : public UIPopupPanel {
         m_isRating = false;
     }
 
+    /// However it closes once he has been sent to the store: he is thanked.
+    void OnOut() override {
+        if (m_isRating) OVNetwork::Instance()->NotifyStoreRate();
+    }
+
     void OnRate() {
         if (!std::exchange(m_isRating, true)) Run(Rate());
     }
     Routine Rate() {
         OpenStorePage();
         co_await Seconds(1);
-        OVNetwork::Instance()->NotifyStoreRate();
         Out();
     }
 
