@@ -121,6 +121,7 @@ void PanelMainMenu::UnlockChallenge() {
     const bool isOpening  = isLearning && !isLocked && WeeklyChallengeUI::OpenTutorialChallenge;
     goUnlockChallenge->SetActive(isLocked || isOpening);
     btnWeeklyChallenge->SetActive(!isLocked && !isOpening);
+    AniUnlockChallenge->Restore();  // it has sprung open for the player before this one
     if (!isOpening) return;
     AniUnlockChallenge->Play();
     const ClipState* clip   = AniUnlockChallenge->At(0);
