@@ -105,6 +105,18 @@ TEST_F(Match, ACardTellsHowSomebodyPlays) {
     }
 }
 
+TEST_F(Match, WhoLeavesAScreenWithTheChatListOpenCanTalkOnTheNext) {
+    Object* const screen = Template::Load("UI/OutGame/Prefabs/PanelResult")->Copy(nullptr);
+    Widget* const button = screen->FindBelow("btnChat")->Get<Widget>();
+    screen->SetActive(true);
+    button->click(button->Owner());
+    EXPECT_TRUE(screen->FindBelow("panelChatSelect")->IsSelfActive());
+    screen->SetActive(false);
+    screen->SetActive(true);
+    EXPECT_FALSE(screen->FindBelow("panelChatSelect")->IsSelfActive());
+    EXPECT_TRUE(button->touch);
+}
+
 TEST_F(Match, TheCompactBoardShowsTheLastFrames) {
     // Throws so far, the first cell's frame, its total, and the throws in the last cell.
     struct Case {
