@@ -47,7 +47,9 @@ class PanelSetting final : public UIPopupPanel {
     void OnLogin() {
         if (!AccountManager::Instance()->IsFacebookLogin()) FacebookManager::Instance()->Login({}, true);
     }
-    void OnIOSLogin() { IOSLoginManager::Instance()->ButtonPress(); }
+    void OnIOSLogin() {
+        if (!AccountManager::Instance()->IsIOSLogin()) IOSLoginManager::Instance()->ButtonPress();
+    }
     void OnLanguage() { PopupUI::OpenLanguageChange(); }
     void OnMoregame() { CompanyInfoManager::Instance()->DisplayMoreGamesPage(); }
     void OnMoreInfo() { PopupUI::OpenWebViewMoreInfo(); }
