@@ -174,16 +174,21 @@ void PanelGameTopBase::OnClickTutorial(Object* go) {
             panelGameTopTutorial->OffTutorial(i == 0 ? TutorialHint::SizeUp : TutorialHint::NoGutter);
 }
 
-// ---- another ball --------------------------------------------------------------------------------------------------
+// ---- what he has bought meanwhile ----------------------------------------------------------------------------------
 
 void PanelGameTopBase::OnEnabled() {
-    AccountManager::Changed += Bind<&PanelGameTopBase::ShowBall>(this);
+    AccountManager::Changed += Bind<&PanelGameTopBase::OnAccount>(this);
     ShowBall();
 }
 
 void PanelGameTopBase::OnDisabled() {
-    AccountManager::Changed -= Bind<&PanelGameTopBase::ShowBall>(this);
+    AccountManager::Changed -= Bind<&PanelGameTopBase::OnAccount>(this);
     SetTutorialBtn(false);
+}
+
+void PanelGameTopBase::OnAccount() {
+    ShowBall();
+    for (const auto& button : panelGameTopItemBtn) button->OfferAgain();
 }
 
 void PanelGameTopBase::ShowBall() {

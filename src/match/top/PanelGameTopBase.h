@@ -60,6 +60,7 @@ protected:
 private:
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnAccount();
     void ShowBall();
     void OnChangeBall();
     void SetTutorialBtn(bool bAdd);

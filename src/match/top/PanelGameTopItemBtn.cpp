@@ -68,10 +68,10 @@ void PanelGameTopItemBtn::ShowCount(int skillCount) {
 }
 
 void PanelGameTopItemBtn::Play() {
-    m_bIsRollingBall      = false;
-    btnUse->touch         = true;
-    m_SkillInfo           = EffectManager::Instance()->GetInGameSkill(AccountManager::Instance()->PID, SkillOf(itemType));
-    const bool isPossible = IsUsePossible();
+    m_bIsRollingBall = m_isUsed = false;
+    btnUse->touch               = true;
+    m_SkillInfo                 = EffectManager::Instance()->GetInGameSkill(AccountManager::Instance()->PID, SkillOf(itemType));
+    const bool isPossible       = IsUsePossible();
     if (isPossible || itemType != Item::Rewind) {
         btnUse->SetActive(isPossible);
         btnDisable->SetActive(!isPossible);
@@ -124,7 +124,15 @@ void PanelGameTopItemBtn::OnBuy() {
     panelGameTopPopupBuying->Close();
 }
 
+void PanelGameTopItemBtn::OfferAgain() {
+    if (m_isUsed || !btnDisable->IsSelfActive() || !IsUsePossible()) return;
+    btnUse->SetActive(true);
+    btnDisable->SetActive(false);
+    ShowCount(SkillCount());
+}
+
 void PanelGameTopItemBtn::ShowUsed() {
+    m_isUsed = true;
     btnUse->SetActive(false);
     btnDisable->SetActive(true);
     btnUse->touch = true;

@@ -46,6 +46,8 @@ public:
     // ---- the server has granted a use
     void PlayItem(Item item);
     void PlaySkill(eEffectSkillType eSkill);
+    /// Who could not pay may have bought cash meanwhile.
+    void OfferAgain();
 
     static int PriceOf(Item item);
     Widget*    UseFace() const { return btnUse; }
@@ -67,7 +69,7 @@ private:
     Ref<Label>                   labelCount;
     Ref<PanelGameTopPopupBuying> panelGameTopPopupBuying;
     std::shared_ptr<EffectInfo>  m_SkillInfo;
-    bool                         m_bIsRollingBall = false;
+    bool                         m_bIsRollingBall = false, m_isUsed = false;  // in this throw
 
     FIELDS(itemType, isInUseRollBall, btnUse, btnDisable, countGroup, labelCount, panelGameTopPopupBuying)
     OPERATIONS(OnUse)
