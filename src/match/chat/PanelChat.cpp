@@ -86,9 +86,7 @@ void PlayerChat::Say(const std::string& key, float durationTime) { panelChat->Pl
 
 void PlayerChat::OnEnabled() {
     OVNetwork::Instance()->AddNotifySendChatDelegate(Bind<&PlayerChat::NotifySendChat>(this));
-    if (!panelChatSelect) return;
-    panelChatSelect->SetActive(false);
-    CloseChatSelect();  // the screen may have gone with the list open
+    Stop();  // its screen may have gone while the list was open
 }
 void PlayerChat::OnDisabled() {
     if (OVNetwork* server = OVNetwork::Existing()) server->DeleteNotifySendChatDelegate(Bind<&PlayerChat::NotifySendChat>(this));
