@@ -11,7 +11,11 @@ public:
     void SetLeaveGameDelegate(const LeaveGameDelegate& leaveGame) { m_leaveGameDelegate = leaveGame; }
 
 private:
-    void OnLeaveGame() { m_leaveGameDelegate(); }
+    /// Whoever thinks better of it at the warning is back in the game, and not here.
+    void OnLeaveGame() {
+        Out();
+        m_leaveGameDelegate();
+    }
 
     LeaveGameDelegate m_leaveGameDelegate;
     OPERATIONS(OnLeaveGame)
