@@ -163,12 +163,20 @@ TEST_F(MatchFlow, LeadsFromTheSearchToTheResultAndToARematch) {
     RunFor(0.5f);
     Input::Tap("btnRematch");
     RunFor(0.1f);
+    Press("btnChat");  // the rematch begins over the list
     for (const int pid : {Rival, Me}) Server().ReBattleAck(pid);
     Server().ChangeLaneState(LaneState::WaitAction);
     Start();
     EXPECT_EQ(GameManager::Instance()->RematchCount, 1);
     EndGame(0);
     EXPECT_TRUE(BowlingGameSystem::Instance()->IsLastGameRematch());
+
+    ASSERT_TRUE(RunUntil([&] { return result->IsStopAnimation(); }, 20));
+    Press("btnChat");
+    EXPECT_TRUE(IsShown("btnCloseChat"));
+    PressBack();
+    EXPECT_FALSE(IsShown("btnCloseChat"));
+    EXPECT_TRUE(result->IsStopAnimation()) << "the back key was for the list";
 }
 
 TEST_F(MatchFlow, AloneFramesCountAtOnceAndCanBeTakenBack) {

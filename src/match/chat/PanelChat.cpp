@@ -2,12 +2,15 @@
 
 #include "core/AudioManager.h"
 #include "core/TimeHelper.h"
+#include "engine/input/Input.h"
+#include "engine/loop/Loop.h"
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "net/game/OVNetwork.h"
 #include "simulation/BowlingDefine.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -41,9 +44,17 @@ void PanelChat::Step() {
 
 // ---- the list ------------------------------------------------------------------------------------------------------
 
+/// The back key closes the list, and not the match below it.
+void PanelChatSelect::HearBack() {
+    if (shown && shown->_activeInHierarchy() && UIPopupPanelManager::CurrentLevel() == 0 && Input::TakeBack()) shown->Stop();
+}
+
 void PanelChatSelect::Play(const Action<>& closed) {
-    constexpr int OverBanners = 10;
-    m_closeDelegate           = closed;
+    constexpr int     OverBanners = 10;
+    static const bool hasTurn     = (AtStage(Stage::Touches, HearBack), true);  // before any screen has its own
+    (void)hasTurn;
+    shown           = this;
+    m_closeDelegate = closed;
     SetActive(true);
     int depth = Owner()->GetAbove<Panel>()->Depth() + OverBanners;
     for (Panel* layer : Owner()->GetAllBelow<Panel>()) layer->SetDepth(depth++);

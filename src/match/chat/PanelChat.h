@@ -36,8 +36,11 @@ public:
     void Stop();
 
 private:
-    void MakeSlots();
-    void OnSlot(Object* slot);
+    static void HearBack();
+    void        MakeSlots();
+    void        OnSlot(Object* slot);
+
+    inline static Ref<PanelChatSelect> shown;  // the last one that was opened
 
     Ref<Object>              originalSlot, uiGrid;
     bool                     isPhaseGameResult = false;  ///< after a match some phrases make no sense
