@@ -9,7 +9,5 @@ COMPONENT(PanelCachChip, UIPopupPanel)
 void PanelCachChip::PlayChipAnim(float startTime, float endTime, int64_t startChip, int64_t endChip) {
     chipCounter->Count(startTime, endTime, startChip, endChip);
 }
-void PanelCachChip::StartUpdateMoney() { chipCounter->Freeze(false); }
-void PanelCachChip::StopUpdateMoney() { chipCounter->Freeze(true); }
 
 }  // namespace bowling

@@ -18,8 +18,6 @@ public:
 
     /// Counts from one balance to the other, between two moments in seconds from now.
     void PlayChipAnim(float startTime, float endTime, int64_t startChip, int64_t endChip);
-    void StartUpdateMoney();
-    void StopUpdateMoney();
 
 private:
     Ref<BalanceCounter> chipCounter, cashCounter;
