@@ -15,6 +15,11 @@ void PanelPopupVIPLogin::OnIn(bool) {
     if (club.ProductInfo()) gifts->Show(*club.ProductInfo());
 }
 
+/// It comes once a day: whoever only wants to get on takes the gift along.
+void PanelPopupVIPLogin::OnUpdate() {
+    if (IsBackPressed()) GetReward();
+}
+
 void PanelPopupVIPLogin::GetReward() {
     // Without an answer the touches come back, and the gift can be asked for again.
     UIPopupPanelManager::Instance()->OpenTouchDefence(10);

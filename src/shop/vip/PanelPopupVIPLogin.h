@@ -10,6 +10,7 @@ class MemberGifts;
 class PanelPopupVIPLogin : public UIPopupPanel {
 protected:
     void         OnIn(bool isFirstCall) override;
+    void         OnUpdate() override;
     virtual void GetReward();
 
 private:
