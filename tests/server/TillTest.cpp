@@ -122,6 +122,10 @@ TEST_F(TillTest, AMembershipLendsABallAndGivesEveryDay) {
     members.Move();
     EXPECT_TRUE(player.Owns(WeekBall));
     EXPECT_TRUE(claim());
+
+    house.Do([&] { player.Set(Value::MemberUntil, 1); });
+    EXPECT_EQ(Order("b", Week), 1);
+    EXPECT_TRUE(claim()) << "who joins again is welcomed with a gift, also on the day of his last one";
 }
 
 }  // namespace

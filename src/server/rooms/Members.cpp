@@ -15,6 +15,8 @@ using CommonDefine::PackageItemType;
 Members::Members(House& house) : Room(house) { Serve(stub.VIPDailyBonusReq, this, &Members::OnDailyBonus); }
 
 void Members::Join(Player& player, const CashShopInfo& product) {
+    // The welcome promises a gift, also on the day on which the last membership has ended.
+    if (!IsClubMember(player)) player.Set(Value::MemberBonus, 0);
     for (const auto& item : ShopInfoManager::Instance()->GetPackageItemInfos(product.packageItemID)) {
         if (item->packageItemType != PackageItemType::Ball || player.Owns(item->itemId)) continue;
         player.Set(Value::Ball, item->itemId, 1);
