@@ -77,7 +77,8 @@ void PanelPopupPurchasesSuccessItem::SetItem(const CashShopInfo& info, const Pac
     ShowGroup(m_goItem);
     m_lbItemCount->SetText(
         PanelShopProductSlot::AmountText(ShopUI::Instance()->IsOnOffer(info) ? item.EventAmount : item.amount));
-    if (const auto picture = ProductPicture(info.productType, item.iconID); !picture.empty()) m_spItem->SetSprite(picture);
+    const auto picture = ProductPicture(info.productType, item.iconID);
+    m_spItem->SetSprite(picture.empty() ? ProductPicture(ProductType::Chip, item.iconID) : picture);  // all else gives chips
 }
 
 void PanelPopupPurchasesSuccessItem::SetPackInfo(const CashShopInfo& info) {
