@@ -85,6 +85,13 @@ TEST_F(EquipmentShop, OpensWhereOneIsSent) {
     RunFor(0.5f);
     EXPECT_THAT(Seen(), testing::Contains(GoldPins));
     EXPECT_GT(FindObject("m_UIDraggablePanel")->LocalPosition().y, 0);
+
+    ShopUI::OpenCashShop();  // for want of money, and back again
+    RunFor(1);
+    ShopUI::Close();
+    RunFor(1);
+    EXPECT_THAT(Seen(), testing::Contains(GoldPins));
+    EXPECT_GT(FindObject("m_UIDraggablePanel")->LocalPosition().y, 0);
     ShopUI::CloseAll();
     RunFor(0.5f);
     EXPECT_EQ(PanelPinMain::_nViewID, -1);

@@ -57,6 +57,8 @@ void EquipmentBrowser::SubClickButton(Sub sub) {
     list->Show(m_CurrTitle, layout, sub);
 }
 
+int EquipmentBrowser::FirstRow() const { return list->FirstRow(); }
+
 void EquipmentBrowser::HidePages() {
     if (!pages) return;
     for (Object* const page : pages->Children()) page->SetActive(false);

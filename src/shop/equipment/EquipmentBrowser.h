@@ -18,6 +18,7 @@ public:
     void  Forget() { m_CurrTitle = Title::Max; }
     Title CurrTitle() const { return m_CurrTitle; }
     Sub   CurrSub() const { return m_CurrSub; }
+    int   FirstRow() const;  ///< of its list
     void  ShowTitle(Title title, bool isShown);
     void  HidePages();
 

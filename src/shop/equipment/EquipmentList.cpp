@@ -28,6 +28,11 @@ void EquipmentList::OnSlot(UIScrollContent& content, Object* slot) {
     slot->Get<EquipmentSlot>()->Play(m_kind, m_rows[static_cast<size_t>(content.nIndex)], m_layout, m_tab);
 }
 
+int EquipmentList::FirstRow() const {
+    const auto row = std::lround(m_UIDraggablePanel->Owner()->LocalPosition().y / m_uiGrid->contentHeight);
+    return m_rows.empty() ? -1 : m_rows[std::min(static_cast<size_t>(std::max(0L, row)), m_rows.size() - 1)].viewId;
+}
+
 Routine EquipmentList::Reveal(int viewID) {
     co_await EndOfFrame();  // a list that has just opened has no size before
     const auto row = std::ranges::find(m_rows, viewID, &EquipmentRow::viewId);

@@ -17,6 +17,8 @@ public:
     void Show(EquipmentKind kind, EquipmentLayout layout, CommonDefine::EquipSubType tab);
     /// Brings the row to the top; nothing moves if there is none.
     void ScrollTo(int viewID) { Run(Reveal(viewID)); }
+    /// The view ID of the row at the top; -1 in an empty list.
+    int FirstRow() const;
 
 private:
     Routine Reveal(int viewID);

@@ -32,10 +32,11 @@ static const ShopInfoManager&  Shop() { return *ShopInfoManager::Instance(); }
 
 void EquipmentSets::OnEnabled() {
     AccountManager::Changed += Bind<&EquipmentSets::UpdateState>(this);
-    m_CurrEquipGroupInfo = nullptr;
+    const Group last  = std::exchange(m_CurrEquipGroupInfo, nullptr);
+    const int   first = std::exchange(m_returns, false) && last ? last->ID : OpensOn();
     MakeFlags();
     const auto chosen =
-        std::ranges::find_if(m_listSlots, [this](const auto& flag) { return flag->EquipGroupInfo()->ID == OpensOn(); });
+        std::ranges::find_if(m_listSlots, [first](const auto& flag) { return flag->EquipGroupInfo()->ID == first; });
     const bool isFound = chosen != m_listSlots.end();
     SetDragePanel(isFound ? static_cast<int>(chosen - m_listSlots.begin()) : 0);
     if (!m_listSlots.empty()) OnClickFlag(isFound ? *chosen : m_listSlots.front());

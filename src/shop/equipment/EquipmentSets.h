@@ -20,6 +20,10 @@ struct CashShopInfo;
 
 /// A strip of windows, the chosen set with its things, and one button for all of them. The older layout sells none.
 class EquipmentSets : public SceneComponent {
+public:
+    /// The next time it opens on the set that it shows now, or has shown last.
+    void ReturnToLast() { m_returns = true; }
+
 protected:
     /// The set that it opens on; below 1 the first one.
     virtual int OpensOn() const { return -1; }
@@ -67,6 +71,7 @@ private:
     Group                           m_CurrEquipGroupInfo;
     std::shared_ptr<CashShopInfo>   m_CashShopInfo;  // while its time runs out
     int64_t                         m_lastTotalSec = 0;
+    bool                            m_returns      = false;
 
     FIELDS(groupType, layout, m_FlagDragPanel, m_FlagGrid, m_BaseFlag, m_SlotBall, m_SlotPin, m_SlotLane,
            OPTIONAL(m_SlotInterior), OPTIONAL(m_ShopImage3D), OPTIONAL(m_texFlag), m_labelName, OPTIONAL(m_labelSellTime),

@@ -11,6 +11,7 @@ struct OpensOnRow {
     inline static CommonDefine::EquipSubType _eOpenTapType = CommonDefine::EquipSubType::Standard;
     inline static int                        _nViewID      = -1;  ///< none
 
+    static void OpenOn(CommonDefine::EquipSubType tab, int viewID) { _eOpenTapType = tab, _nViewID = viewID; }
     static void Forget() { _eOpenTapType = CommonDefine::EquipSubType::Standard, _nViewID = -1; }
 };
 

@@ -3,6 +3,7 @@
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "data/shop/ShopInfoManager.h"
+#include "shop/equipment/EquipmentSets.h"
 #include "shop/frame/ShopUI.h"
 
 namespace bowling {
@@ -24,14 +25,17 @@ void PanelShopEquipMent::OnIn(bool) {
 
 void PanelShopEquipMent::ReturnToLast() {
     _eOpenTitleType = m_lastTitle;
-    if (m_lastTitle == Title::Ball) PanelBallMain::_eOpenTapType = m_lastSub;
-    if (m_lastTitle == Title::Pin) PanelPinMain::_eOpenTapType = m_lastSub;
-    if (m_lastTitle == Title::Lane) PanelLaneMain::_eOpenTapType = m_lastSub;
+    if (m_lastTitle == Title::Ball) PanelBallMain::OpenOn(m_lastSub, m_lastRow);
+    if (m_lastTitle == Title::Pin) PanelPinMain::OpenOn(m_lastSub, m_lastRow);
+    if (m_lastTitle == Title::Lane) PanelLaneMain::OpenOn(m_lastSub, m_lastRow);
+    const Object* const page = pages->Child(NameOf(m_lastTitle));
+    if (EquipmentSets* const sets = page ? page->Get<EquipmentSets>() : nullptr) sets->ReturnToLast();
 }
 
 void PanelShopEquipMent::OnOut() {
     m_lastTitle     = gear->CurrTitle();
     m_lastSub       = gear->CurrSub();
+    m_lastRow       = gear->FirstRow();
     _isShop         = false;
     _eOpenTitleType = Title::Ball;
     gear->Forget();

@@ -14,7 +14,7 @@ public:
     inline static Title _eOpenTitleType = Title::Ball;
     inline static bool  _isShop         = false;  ///< entered by the shop's main page
 
-    /// From here he went for more money: he finds the same tab again.
+    /// From here he went for more money: he finds the same tab again, at the same row or set.
     void ReturnToLast();
 
 private:
@@ -27,6 +27,7 @@ private:
     Ref<Object>           pages;
     Title                 m_lastTitle = Title::Ball;
     EquipmentBrowser::Sub m_lastSub   = EquipmentBrowser::Sub::Standard;
+    int                   m_lastRow   = -1;
     FIELDS(gear, pages)
 };
 

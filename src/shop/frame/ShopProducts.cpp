@@ -15,12 +15,6 @@ using CommonDefine::EquipItemTier;
 using CommonDefine::EquipSubType;
 using CommonDefine::EquipTitleType;
 
-template <class Page>
-static void OpenOn(EquipSubType tab, int viewId) {
-    Page::_eOpenTapType = tab;
-    Page::_nViewID      = viewId;
-}
-
 static void PointToBall(int id) {
     const bool isNew = ABTestManager::Instance()->IsNewPinLane();
     const auto row   = ShopInfoManager::Instance()->GetBallProductInfo(id);
@@ -32,7 +26,7 @@ static void PointToBall(int id) {
         (!isNew || row->displayTypeB == ByWheel))
         return;
     const auto tab = isMine ? EquipSubType::Owned : EquipSubType(static_cast<int>(row->EquipItemTier));
-    isNew ? OpenOn<PanelBallMain>(tab, row->viewId) : OpenOn<PanelShopBallMain>(tab, row->viewId);
+    isNew ? PanelBallMain::OpenOn(tab, row->viewId) : PanelShopBallMain::OpenOn(tab, row->viewId);
 }
 
 void ShopUI::ShowProduct(EquipTitleType kind, int id) {
@@ -42,7 +36,7 @@ void ShopUI::ShowProduct(EquipTitleType kind, int id) {
         PanelShopBall::_nViewID = row->viewId;
     } else if (row) {
         const auto tab = EquipSubType(static_cast<int>(row->EquipItemTier));
-        kind == EquipTitleType::Pin ? OpenOn<PanelPinMain>(tab, row->viewId) : OpenOn<PanelLaneMain>(tab, row->viewId);
+        kind == EquipTitleType::Pin ? PanelPinMain::OpenOn(tab, row->viewId) : PanelLaneMain::OpenOn(tab, row->viewId);
     }
     OpenEquipmentShop(kind, false);
 }
