@@ -6,7 +6,9 @@
 #include "modes/challenge/WeeklyChallengeReward.h"
 #include "modes/challenge/WeeklyChallengeUI.h"
 #include "social/friends/FriendManager.h"
+#include "ui/PopupUI.h"
 #include "ui/Stage.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 namespace {
@@ -109,10 +111,14 @@ TEST_F(WeekMap, OneListOfFriendsIsOpenAtATime) {
     std::vector<CNetWeeklyChallenge> map;
     for (int id = 1; id <= 10; ++id) map.push_back({.i32ChallengeID = id, .i32StageID = 14});
     week().SetInfo(map, 60);
+    Open();
+    PopupUI::OpenCongratulations("");  // over the map he finds his first friends
+    RunFor(0.5f);
     for (const char* name : {"a", "b", "c", "d", "e", "f"}) FriendManager::Instance()->AddFriend({.uid = name});
     week().SetFriendState(
         {{1, 1, {"a"}}, {2, 2, {"b"}}, {2, 3, {"c"}}, {2, 4, {"d"}}, {2, 5, {"e"}}, {3, 6, {"f"}}, {3, 7, {"nobody"}}});
-    Open();
+    UIPopupPanelManager::CurrentMainPopupPanel()->Out();
+    RunFor(0.5f);
     const auto takesTouches = [](const char* marker) { return FindObject(marker)->Get<Widget>()->touch; };
     EXPECT_FALSE(takesTouches("Friend001")) << "he is alone there";
     EXPECT_EQ(FindObject("Friend002")->GetAllBelow<PanelSingleFriendIfno>().size(), 3u);

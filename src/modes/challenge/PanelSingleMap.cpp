@@ -44,6 +44,13 @@ void PanelSingleMap::OnIn(bool isFirstCall) {
     DailyPopupUI::Open(CommonDefine::DailyLocation::Challenge1);
 }
 
+/// Over the map he may have chosen another face, or found his first friends.
+void PanelSingleMap::OnFocus() {
+    ShowMyPicture();
+    if (m_listFriendSlot.empty()) ShowFriends();
+    if (m_nStateCount < m_nMapCount) m_arrStage[static_cast<size_t>(m_nStateCount)]->SetMyProfile();
+}
+
 void PanelSingleMap::OnMapBack() { SingleFriends::CloseFriendList(); }
 
 void PanelSingleMap::NotifyUpdateServer(bool IsUpdate) {
@@ -63,15 +70,14 @@ void PanelSingleMap::SetMap() {
     m_nMapCount   = static_cast<int>(places);
     m_nStateCount = static_cast<int>(Week().DicWeeklyChallengeState().size());
     SetMyProfile(m_nStateCount);
+    ShowFriends();
     for (size_t i = 0; i < m_arrStage.size(); ++i) {
         SingleStage& stage = *m_arrStage[i];
         stage.SetActive(i < places);
         if (i >= places) continue;
-        const int   id      = list[i].i32ChallengeID;
-        const auto* friends = FriendsAt(id);
-        if (friends) MakeFriendSlot(*friends, static_cast<int>(i));
-        stage.SetInfo(list[i], this);
+        const int   id    = list[i].i32ChallengeID;
         const auto* state = Week().GetState(id);
+        stage.SetInfo(list[i], this);
         if (static_cast<int>(i) < m_nStateCount && state) stage.SetState(*state);
         if (static_cast<int>(i) == m_nStateCount) stage.SetState({.i32ChallengeID = id});
     }
@@ -86,6 +92,10 @@ void PanelSingleMap::SetMap() {
 void PanelSingleMap::SetMyProfile(int StateCount) {
     m_tfOrgMyProfile->SetActive(m_nMapCount > 0);
     m_tfOrgCurPosEffect->SetActive(StateCount < m_nMapCount);
+    ShowMyPicture();
+}
+
+void PanelSingleMap::ShowMyPicture() {
     m_tfOrgMyProfile->GetBelow<Picture>(Among::All)->texture = AccountManager::Instance()->ProfileTexture;
 }
 
@@ -101,6 +111,12 @@ void PanelSingleMap::Congratulate() {
 
 const WeeklyChallengeInfo::Friends* PanelSingleMap::FriendsAt(int challenge) {
     return FriendManager::Instance()->IsUpdatingFriendInfo() ? nullptr : Week().GetFriendState(challenge);
+}
+
+void PanelSingleMap::ShowFriends() {
+    const auto& list = Week().listWeeklyChallengeInfo();
+    for (int node = 0; node < std::min(m_nMapCount, static_cast<int>(list.size())); ++node)
+        if (const auto* friends = FriendsAt(list[static_cast<size_t>(node)].i32ChallengeID)) MakeFriendSlot(*friends, node);
 }
 
 /// Markers lie over all nodes, for they open.

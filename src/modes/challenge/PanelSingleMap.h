@@ -35,12 +35,15 @@ public:
 
 private:
     void OnIn(bool isFirstCall) override;
+    void OnFocus() override;
     void OnUpdate() override { UpdateRemainTime(); }
     void OnMapBack();
 
     void NotifyUpdateServer(bool IsUpdate);
     void SetMap();
     void SetMyProfile(int StateCount);
+    void ShowMyPicture();
+    void ShowFriends();
     void MakeFriendSlot(const std::vector<CNetWeeklyChallengeFriendState>& info, int nSlotIndex);
     void CleaFriendSlots();
     void Congratulate();

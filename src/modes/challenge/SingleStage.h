@@ -30,6 +30,8 @@ class SingleStage final : public SceneComponent {
 public:
     void SetInfo(const CNetWeeklyChallenge& challenge, PanelSingleMap* map);
     void SetState(const CNetWeeklyChallengeState& state);
+    /// He stands here.
+    void SetMyProfile();
     /// Nothing is left to play, so he stands here.
     void    SetAllClearLastStage() { SetMyProfile(); }
     Object* GetProfileTransform() const { return m_tfProfilePos; }
@@ -37,7 +39,6 @@ public:
 private:
     void SetReached(bool isReached);
     void SetStarScore(int nScore);
-    void SetMyProfile();
     void ForgetGift();
 
     void OnPlay();
