@@ -13,6 +13,7 @@
 #include "match/result/PanelResult.h"
 #include "match/versus/PanelVS.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
+#include "modes/challenge/WeeklyChallengeUI.h"
 #include "modes/obstacles/HurdleManager.h"
 #include "modes/select/PanelStageSelect.h"
 #include "modes/select/PanelTournamentStageSelect.h"
@@ -199,6 +200,18 @@ TEST_F(MatchFlow, AloneFramesCountAtOnceAndCanBeTakenBack) {
                            ? "PanelPopupSingleStageSuccess"
                            : "PanelPopupSingleFailed";
     EXPECT_TRUE(FindObject(popup)) << popup;
+}
+
+TEST_F(MatchFlow, WhoDeclinesAFriendIsLedOnToTheMapAtOnce) {
+    GameManager::Instance()->ChangeGameMode(GameMode::Single);  // he comes from there
+    PlayWithFriendManager::Instance()->NotifyReceiveFriendBattle(
+        {.strOpponentNickName = "Mia", .i32StageID = 3, .i32RemainSec = 60});
+    PhaseManager::Instance()->ChangePhase(Phase::Mainmenu);
+    RunFor(1);
+    EXPECT_FALSE(WeeklyChallengeUI::IsOpen());
+    ASSERT_TRUE(Input::Tap("btnDecline"));
+    RunFor(1);
+    EXPECT_TRUE(WeeklyChallengeUI::IsOpen()) << "or it would open after some other game";
 }
 
 TEST_F(MatchFlow, AMatchThatIsCalledOffLeavesNothingBehind) {

@@ -204,6 +204,7 @@ void PhaseMainmenu::OnQuitGame() { Scenes::Load("Quit"); }
 void PhaseMainmenu::Step() {
     UpdateState();
     OpenChallenge();
+    if (HasNoticeMove() && UIPopupPanelManager::CurrentLevel() == 0) UpdateNoticeMove();  // a friend's challenge came first
     if (!IsEnter()) return;
     m_welcome.GoOn();
     if (!Input::IsBackPressed()) return;
