@@ -328,8 +328,13 @@ TEST_F(LaneTest, ASingleStageCostsAHeartAndGoesBackAFrameForItsPrice) {
     EXPECT_TRUE(Says(1, "NotifyStartGame", "btPlaySequence=1"));
     Ask(1).RollBackFrameReq(ServerHost, context);  // there is nothing to take back
     fell(3), fell(3);
+    const auto enlarge = [this] { Ask(1).UseItemReq(ServerHost, context, 1, 4, false); };
+    house.Do([&] { house.players.At(1)->Set(Value::Item, 4, 2); });
+    enlarge();
     for (int i = 0; i < 2; ++i) Ask(1).RollBackFrameReq(ServerHost, context);
+    enlarge();
     Listen();
+    EXPECT_EQ(house.players.At(1)->Get(Value::Item, 4), 0) << "the large ball was taken back with the frame";
     EXPECT_EQ(std::ranges::count_if(
                   heard[1], [](const auto& line) { return line.starts_with("RollBackFrameAck(bResult=True,nStartFrameIdx=1"); }),
               1);

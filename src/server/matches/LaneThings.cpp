@@ -67,6 +67,7 @@ void Lane::OnRewind(Player& player) {
     if (!isPossible || !player.Spend(ValueOf(Config().RewindCostType()), Config().RewindCostValue()))
         return player.Tell(&GS2C::RollBackFrameAck, false, 0);
     ++seat->rewinds;
+    seat->usedItems.clear();  // the ball that had them is taken back, too
     seat->bowler.Rewind(frame);
     player.Tell(&GS2C::RollBackFrameAck, true, frame);
 }
