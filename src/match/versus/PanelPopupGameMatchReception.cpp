@@ -17,8 +17,13 @@ COMPONENT(PanelPopupGameMatchReception, UIPopupPanel)
 
 static PlayWithFriendManager& Battle() { return *PlayWithFriendManager::Instance(); }
 
+static const PlayWithFriendManager::Opponent& Challenger() {
+    return Battle().ReceiveOpponentInfo() ? Battle().ReceiveOpponentInfo() : Battle().CancelOpponentInfo();
+}
+
 void PanelPopupGameMatchReception::OnIn(bool) {
-    const auto& challenger = Battle().ReceiveOpponentInfo() ? Battle().ReceiveOpponentInfo() : Battle().CancelOpponentInfo();
+    const auto& challenger = Challenger();
+    m_challenger           = challenger ? challenger->uid : "";
     const auto& other      = Battle().InGameFacebookFriend();
     if (challenger || other) texProfile->Show((challenger ? challenger : other)->facebookId);
     if (challenger)
@@ -28,6 +33,11 @@ void PanelPopupGameMatchReception::OnIn(bool) {
     const bool isTrickShot = GameManager::Instance()->IsTrickShot();
     labelText->SetText(LocalMgr::Get(isTrickShot ? "FriendBattle_ChallengeMsg_Trickshot" : "FriendBattle_ChallengeMsg",
                                      stage->name(), other->name));
+}
+
+/// Somebody else may ask now: the answer must be meant for him.
+void PanelPopupGameMatchReception::OnUpdate() {
+    if (const auto& challenger = Challenger(); challenger && challenger->uid != m_challenger) OnIn(false);
 }
 
 /// To whoever has asked leads the lobby, which shows his challenge.

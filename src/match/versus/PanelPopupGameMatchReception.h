@@ -13,11 +13,13 @@ class ChallengerPicture;
 
 class PanelPopupGameMatchReception final : public UIPopupPanel {
     void OnIn(bool isFirstCall) override;
+    void OnUpdate() override;
     void OnOk();
     void OnClose();
 
     Ref<ChallengerPicture> texProfile;
     Ref<Label>             labelText;
+    std::string            m_challenger;  // whom it tells of
     FIELDS(texProfile, labelText)
     OPERATIONS(OnOk, OnClose)
 };
