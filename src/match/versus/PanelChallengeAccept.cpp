@@ -112,7 +112,8 @@ Routine PanelChallengeAccept::Join() {
     do { co_await NextFrame(); } while (!OVNetwork::Instance()->IsLogin());
 
     const auto stage = Stage();
-    m_isMyDecline    = true;  // nor is there anything to be told any more
+    if (m_isMyDecline || !stage) co_return;  // withdrawn meanwhile
+    m_isMyDecline = true;                    // nor is there anything to be told any more
     ChallengeUI::Close();
     PlayWithFriendsUI::PlayBattle(*stage);
 }
