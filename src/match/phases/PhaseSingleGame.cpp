@@ -3,7 +3,6 @@
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/define/Shop.h"
-#include "data/AccountManager.h"
 #include "data/equipment/EffectManager.h"
 #include "match/phases/AfterGamePopups.h"
 #include "match/phases/MatchSetup.h"
@@ -81,11 +80,9 @@ void PhaseSingleGameReady::JoinLaneAck(bool isSuccess, int) {
 // ---- playing -------------------------------------------------------------------------------------------------------
 
 void PhaseSingleGame::OnEnter() {
-    const AccountManager& account = *AccountManager::Instance();
-    PanelSingleMap::bClearGame    = WeeklyChallengeInfo::Instance()->CheckClearLastStage();
-    m_bIsFirstStartUI             = true;
-    m_bIsTutorial                 =  // before the first frame places its obstacles
-        ABTestManager::Instance()->GetTutorialNewVersion() && account.IsNewInstaller && account.ChallengeTutorialCount == 0;
+    PanelSingleMap::bClearGame = WeeklyChallengeInfo::Instance()->CheckClearLastStage();
+    m_bIsFirstStartUI          = true;
+    m_bIsTutorial              = WeeklyChallengeUI::IsFirstSteps();  // before the first frame places its obstacles
     OpenMatch();
     Server().NotifyGameResult = Bind<&PhaseSingleGame::OnNotifyGameResult>(this);
     Server().RollBackFrameAck = Bind<&PhaseSingleGame::OnRollBackFrameAck>(this);

@@ -13,6 +13,7 @@
 #include "match/top/PanelPopupPauseWarning.h"
 #include "modes/challenge/PanelSingleIntro.h"
 #include "modes/challenge/PanelSingleTutorialIntro.h"
+#include "modes/challenge/WeeklyChallengeUI.h"
 #include "modes/obstacles/HurdleInfoManager.h"
 #include "modes/tournament/TournamentManager.h"
 #include "net/game/OVNetwork.h"
@@ -156,9 +157,7 @@ void SingleGameUI::OnPausePopup() {
 void SingleGameUI::OnClickLeaveGameWarningPopup() { OVNetwork::Instance()->LeaveLane(); }
 
 void SingleGameUI::OnPlayIntro() {
-    const AccountManager& account = *AccountManager::Instance();
-    if (ABTestManager::Instance()->GetTutorialNewVersion() && account.IsNewInstaller && account.ChallengeTutorialCount == 0 &&
-        !GameManager::Instance()->Rules().isOffline)
+    if (WeeklyChallengeUI::IsFirstSteps())
         Prefabs().panelSingleTutorialIntro()->Play();
     else
         Prefabs().panelSingleIntro()->Play();

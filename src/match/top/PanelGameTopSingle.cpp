@@ -13,6 +13,7 @@
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
+#include "modes/challenge/WeeklyChallengeUI.h"
 #include "protocol/Reward.h"
 #include "services/ABTestManager.h"
 #include "simulation/score/BowlingPlayerManager.h"
@@ -80,12 +81,8 @@ void PanelGameTopSingleReward::Show(std::span<const RankingRewardInfo> rewards) 
 // ---- the bar -------------------------------------------------------------------------------------------------------
 
 int PanelGameTopSingle::ClearScore() {
-    const AccountManager& account = *AccountManager::Instance();
-    const GameManager&    game    = *GameManager::Instance();
-    if (ABTestManager::Instance()->GetTutorialNewVersion() && account.IsNewInstaller && account.ChallengeTutorialCount == 0 &&
-        !game.Rules().isOffline)
-        return ShardConfigInfo::Instance()->TutorialChallengeClearScore();
-    return WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(game.CurChallengeID);
+    if (WeeklyChallengeUI::IsFirstSteps()) return ShardConfigInfo::Instance()->TutorialChallengeClearScore();
+    return WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(GameManager::Instance()->CurChallengeID);
 }
 
 void PanelGameTopSingle::OnPlayGame() {

@@ -15,9 +15,7 @@ void PanelSingleIntro::Play() {
     SetActive(true);
     AudioManager::Instance()->PlayAudioClip(openAudioClip, AudioType::Effect);
     if (rules.display == MatchDisplay::Alone) {
-        const bool isLearning = game.CurChallengeID < 0;
         m_LBStage->SetText(rules.isOffline ? LocalMgr::Get("PopupFail_LabelPlay Offline")
-                           : isLearning    ? LocalMgr::Get("MainMenu_Challenge")
                                            : LocalMgr::Get("PanelSingleIntro_StageNum", game.CurChallengeID));
         m_LBStageDesc->SetText(LocalMgr::Get("PanelSingleIntro_StageDesc", PanelGameTopSingle::ClearScore()));
     }

@@ -52,8 +52,14 @@ void WeeklyChallengeUI::ClickOpenWeeklyChallenge() {
                         LocalMgr::Get("PanelJackpotKing_StageDownload_Msg"));
 }
 
+constexpr int FirstSteps = -1;
+
+bool WeeklyChallengeUI::IsFirstSteps() {
+    const GameManager& game = *GameManager::Instance();
+    return game.CurrentGameMode() == GameMode::Single && game.CurChallengeID == FirstSteps;
+}
+
 void WeeklyChallengeUI::OkTutorialChallenge() {
-    constexpr int FirstSteps = -1;
     GameManager::Instance()->ChangeGameMode(GameMode::Single);
     Play(FirstSteps, ShardConfigInfo::Instance()->TutorialChallengeStageID(), 0);
 }

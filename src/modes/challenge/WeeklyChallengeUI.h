@@ -22,6 +22,8 @@ public:
     static void ClickOpenWeeklyChallenge();
     /// The game for learning, which belongs to no week.
     static void OkTutorialChallenge();
+    /// Is that the one being played? A beginner can also come to the map.
+    static bool IsFirstSteps();
     /// Leaves the lobby for a game.
     static void Play(int nChallengeID, int nStageID, int nMissionID);
     /// Out of the challenges, to the menu.
