@@ -25,6 +25,18 @@ COMPONENT(StageCardFriend, Component)
 using CommonDefine::GameMode;
 using CommonDefine::StageType;
 
+static const FriendInfo* PresentFriend(const std::string& uid) {
+    const FriendInfo* info = FriendManager::Instance()->GetFriendInfo(uid);
+    return info && info->isOnline ? info : nullptr;
+}
+
+void StageCardFriends::OnEnabled() { FriendManager::Changed += Bind<&StageCardFriends::ShowPresent>(this); }
+void StageCardFriends::OnDisabled() { FriendManager::Changed -= Bind<&StageCardFriends::ShowPresent>(this); }
+
+void StageCardFriends::ShowPresent() {
+    for (const Ref<Object>& slot : m_listSlot) slot->SetActive(slot->Get<StageCardFriend>()->IsPresent());
+}
+
 void StageCardFriends::Play(int stageID) {
     constexpr int MostShown = 3;
     SetActive(true);
@@ -32,13 +44,12 @@ void StageCardFriends::Play(int stageID) {
     m_listSlot.clear();
     originalSlot->SetActive(false);
     std::vector<std::string> uids = FriendManager::Instance()->GetStageUser(stageID);
+    std::erase_if(uids, [](const std::string& uid) { return !PresentFriend(uid); });
     for (int i = 0; i < MostShown && !uids.empty(); ++i) {
         const auto drawn = uids.begin() + Random::Range(0, static_cast<int>(uids.size()));
-        if (const FriendInfo* info = FriendManager::Instance()->GetFriendInfo(*drawn)) {
-            m_listSlot.emplace_back(originalSlot->Copy(uiGrid));
-            m_listSlot.back()->SetActive(true);
-            m_listSlot.back()->Get<StageCardFriend>()->Play(*info, stageID);
-        }
+        m_listSlot.emplace_back(originalSlot->Copy(uiGrid));
+        m_listSlot.back()->SetActive(true);
+        m_listSlot.back()->Get<StageCardFriend>()->Play(*PresentFriend(*drawn), stageID);
         uids.erase(drawn);
     }
 }
@@ -50,6 +61,9 @@ void StageCardFriend::Play(const FriendInfo& info, int stageID) {
     if (!info.facebookId.empty())
         FacebookManager::Instance()->GetUserProfileTexture(info.facebookId, Bind<&StageCardFriend::OnPicture>(this));
 }
+
+bool StageCardFriend::IsPresent() const { return PresentFriend(m_uid) != nullptr; }
+
 void StageCardFriend::OnPicture(bool isThere, std::shared_ptr<Texture> picture) {
     if (isThere) texProfile->texture = std::move(picture);
 }

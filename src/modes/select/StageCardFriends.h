@@ -7,7 +7,7 @@ namespace engine {
 class Picture;
 class Sound;
 class Texture;
-}
+}  // namespace engine
 
 namespace bowling {
 
@@ -19,6 +19,11 @@ public:
     void Stop() { SetActive(false); }
 
 private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    /// Who leaves the game has left the hall.
+    void ShowPresent();
+
     Ref<Object>              uiGrid, originalSlot;
     std::vector<Ref<Object>> m_listSlot;
     FIELDS(uiGrid, originalSlot)
@@ -27,6 +32,7 @@ private:
 class StageCardFriend final : public SceneComponent {
 public:
     void Play(const FriendInfo& info, int stageID);
+    bool IsPresent() const;
 
 private:
     void OnPicture(bool isThere, std::shared_ptr<Texture> picture);
