@@ -13,7 +13,7 @@ class PanelResultYouGotBonus final : public UIPopupPanel {
     void OnIn(bool isFirstCall) override;
 
     Ref<Object>             strip;
-    std::vector<Ref<Label>> labels;  // cash, chips, tickets, powers
+    std::vector<Ref<Label>> labels;  // cash, chips, tickets, big balls, gutter guards
     FIELDS(strip, labels)
 };
 
