@@ -3,6 +3,7 @@
 #include "core/PhaseManager.h"
 #include "match/score/GameUIBase.h"
 #include "match/score/GameUIScoreBase.h"
+#include "modes/obstacles/QuestionBoxManager.h"
 #include "modes/tournament/TournamentManager.h"
 #include "net/game/OVNetwork.h"
 #include "simulation/BowlingGameSystem.h"
@@ -88,6 +89,7 @@ void PhaseTournament::OpenFrame() {
     m_currentPlayer->PlayExtraFrame(Pins);
     Prefabs().bowlingPins()->SetPinSet(0);
     if (m_currentPlayer->IsMine()) BowlingPlayRecorder::Instance()->PlayFrame(0);
+    QuestionBoxManager::Instance()->ReadyGame();  // what nobody has picked up in the last frame is paid no more
     gameUI->StopQuestionBox();
 }
 
