@@ -219,6 +219,9 @@ TEST_F(Hurdles, LoopsAreOnlyEverMovedForwards) {
         EXPECT_NEAR(hurdles.GetHurdlePlayTime(), expected, 1e-5f) << sent;
         EXPECT_EQ(loop->Running()->time, hurdles.GetHurdlePlayTime());
     }
+    hurdles.InitHurdle();
+    hurdles.SetAnimationPlayTime(0.7f);
+    EXPECT_NEAR(hurdles.GetHurdlePlayTime(), 0.7f, 1e-5f) << "the second throw of the frame";
     sets.UnloadCurrentHurdleSet();  // with what looped
     hurdles.SetAnimationPlayTime(9);
     EXPECT_EQ(hurdles.GetHurdlePlayTime(), -1);

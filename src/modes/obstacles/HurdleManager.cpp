@@ -82,7 +82,9 @@ void HurdleManager::AddNewHurdleBase(int posID, NewHurdleBase* hurdle_base) {
 }
 void HurdleManager::DeleteHurdleBase(int posID) { m_dictNewHurdleBases.erase(posID); }
 
+/// The next throw has its own time: somebody of the house has thrown it long ago.
 void HurdleManager::InitHurdle() {
+    m_AniTime = 0;
     for (const auto& [place, hurdle] : m_dictNewHurdleBases)
         if (hurdle) hurdle->InitHurdle();
 }
@@ -108,7 +110,7 @@ float HurdleManager::GetHurdlePlayTime() const {
     return -1;
 }
 
-/// Only ever forwards, and not for less than half a second.
+/// Only ever forwards within a throw, and not for less than half a second.
 void HurdleManager::SetAnimationPlayTime(float time) {
     std::erase_if(m_LoopAnims, [](const LoopAnim& loop) { return !loop.player; });
     if (m_LoopAnims.empty() || time <= m_AniTime + 0.5f) return;
