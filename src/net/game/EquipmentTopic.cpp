@@ -2,6 +2,7 @@
 
 #include "core/PhaseManager.h"
 #include "data/AccountManager.h"
+#include "data/awards/AchievementManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "net/game/Sending.h"
@@ -143,6 +144,7 @@ void EquipmentTopic::OnBuyBall(bool bResult, int32_t ErrorCode, int32_t i32BallI
     const AccountManager& account   = *AccountManager::Instance();
     if (bResult) {
         const bool isNew = EquipmentManager::Instance()->AddBall(i32BallID);
+        AchievementManager::Instance()->PurchaseBall(1);
         if (isInMatch)
             BowlingPlayerManager::Instance()->ChangeChip(account.PID, account.Chip);
         else

@@ -4,7 +4,6 @@
 #include "core/PhaseManager.h"
 #include "data/AccountManager.h"
 #include "data/SubscribeManager.h"
-#include "data/awards/AchievementManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/formats/Json.h"
 #include "engine/services/Store.h"
@@ -207,7 +206,6 @@ void ShopManager::PurchasedBall(int ball_id) {
     Note({Changed::Ball, Changed::Actor});
     m_PurchaseBallID = ball_id;
     ShopUI::PurchaseSuccess(ShopState::Ball);
-    AchievementManager::Instance()->PurchaseBall(1);
 }
 void ShopManager::PurchasedPin() {
     Note({Changed::Pin, Changed::Actor});
