@@ -84,6 +84,7 @@ void PhaseMainmenu::ShopEventCallback() {
 
 /// The room that the player left for a game; beginners find the menu.
 void PhaseMainmenu::RestoreState(Phase left) {
+    if (HasNoticeMove() && GameManager::Instance()->IsWithFriendGame()) Back();  // who follows the news leaves the chosen friend
     if (s_nextState != State::None) return;
     const AccountManager& account = *AccountManager::Instance();
     const bool isLearning         = ABTestManager::Instance()->GetTutorialNewVersion() ? WeeklyChallengeUI::OpenTutorialChallenge
