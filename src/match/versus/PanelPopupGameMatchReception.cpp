@@ -1,7 +1,6 @@
 #include "match/versus/PanelPopupGameMatchReception.h"
 
 #include "core/CommonDefine.h"
-#include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/UILocalizationManager.h"
 #include "engine/widgets/Label.h"
@@ -30,7 +29,7 @@ void PanelPopupGameMatchReception::OnIn(bool) {
         return labelText->SetText(LocalMgr::Get("PanelPopupGameMatchReception_LabelGameMatchPlayer", challenger->name));
     const auto& stage = Battle().IngameFacebookFriendStage();
     if (!other || !stage) return Out();
-    const bool isTrickShot = GameManager::Instance()->IsTrickShot();
+    const bool isTrickShot = stage->stageType == CommonDefine::StageType::TrickShot;
     labelText->SetText(LocalMgr::Get(isTrickShot ? "FriendBattle_ChallengeMsg_Trickshot" : "FriendBattle_ChallengeMsg",
                                      stage->name(), other->name));
 }
