@@ -42,9 +42,12 @@ void PanelPopupGameMatchReception::OnUpdate() {
 /// To whoever has asked leads the lobby, which shows his challenge.
 void PanelPopupGameMatchReception::OnOk() {
     OVNetwork::Instance()->LeaveLane();  // nobody there waits for a rematch with him
-    const auto other = Battle().InGameFacebookFriend();
-    const auto stage = Battle().IngameFacebookFriendStage();
-    if (Battle().IsRecieved() || !other || !stage) return PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Mainmenu);
+    const auto other     = Battle().InGameFacebookFriend();
+    const auto stage     = Battle().IngameFacebookFriendStage();
+    const auto withdrawn = Battle().CancelOpponentInfo();
+    if (withdrawn) Battle().ReadyFriendBattle(*withdrawn, false);  // the lobby asks for the hall
+    if (withdrawn || Battle().IsRecieved() || !other || !stage)
+        return PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Mainmenu);
     Battle().ReadyFriendBattle(*other, true);
     PlayWithFriendsUI::PlayBattle(*stage);
 }

@@ -3,7 +3,6 @@
 #include "core/CheckAge.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
-#include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
 #include "data/UnityAds.h"
 #include "engine/input/Input.h"
@@ -20,6 +19,7 @@
 #include "shop/frame/ShopUI.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
+#include "social/battles/RoadToBattle.h"
 #include "social/friends/FriendManager.h"
 #include "startup/lobby/PanelBtnOption.h"
 #include "startup/lobby/PanelMainMenu.h"
@@ -286,14 +286,9 @@ Routine PhaseMainmenu::OfflineChallengeCheck() {
 void PhaseMainmenu::ReturnToFriends() {
     GameManager&           game    = *GameManager::Instance();
     PlayWithFriendManager& battles = *PlayWithFriendManager::Instance();
-    if (const PlayWithFriendManager::Opponent withdrawn = battles.CancelOpponentInfo()) {  // the player may ask in his turn
-        battles.ReadyFriendBattle(*withdrawn, false);
-        game.ChangeUIMode(CommonDefine::UIMode::PlayWithFriends);
-        const bool choosesKind =
-            ABTestManager::Instance()->GetTrickshotEnable() && ShardConfigInfo::Instance()->TrickShotFriendMatch();
-        game.ChangeGameMode(choosesKind ? GameMode::PlayWithFriendMenu : GameMode::PlayWithFriends);
-        return SetState(choosesKind ? State::Menu : State::StageSelect);
-    }
+    // Who has been asked after a match whether he wants to play with somebody chooses the hall now.
+    if (const auto chosen = battles.CurrentOpponentInfo(); chosen && !battles.CurrentStageID())
+        return ChallengeFromList(*chosen, CommonDefine::UIMode::PlayWithFriends);
     battles.CancelFriendBattle();  // it is over, however it has ended: the next friend who asks finds the player free
     if (!game.IsWithFriendGame()) return;
     if (game.CurrentUIMode() == CommonDefine::UIMode::PlayWithFriends) return SetNoticeMove(NoticeMove::PlayWithFriends);
