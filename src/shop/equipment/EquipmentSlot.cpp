@@ -30,6 +30,7 @@ using Action = SlotLook::Action;
 void EquipmentSlot::OnEnabled() {
     AccountManager::Changed += Bind<&EquipmentSlot::UpdateState>(this);
     DownloadAssetManager::PackLoaded += Bind<&EquipmentSlot::ShowPicture>(this);
+    if (m_isStandIn) ShowPicture();  // its pack may have come while it was out of sight
     UpdateState();
 }
 void EquipmentSlot::OnDisabled() {
@@ -50,6 +51,7 @@ void EquipmentSlot::Play(EquipmentKind kind, const EquipmentRow& row, EquipmentL
 
 void EquipmentSlot::ShowPicture() {
     if (!m_row.id) return;
+    m_isStandIn            = !DownloadAssetManager::Instance()->IsAsset(m_kind.PackOf(m_row.id));
     const bool isCollected = m_layout != EquipmentLayout::New && !m_kind.IsBall();
     m_texIcon->texture     = isCollected ? m_kind.WholeIconOf(m_row.id) : m_kind.IconOf(m_row.id);
     if (m_particleRoot) m_kind.ShowEffect(m_row.id, m_particleRoot);

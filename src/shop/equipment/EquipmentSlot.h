@@ -56,6 +56,7 @@ private:
     EquipmentLayout            m_layout{};
     CommonDefine::EquipSubType m_tab{};
     SlotLook                   m_look;
+    bool                       m_isStandIn = false;  // the picture, until its own has loaded
 
     FIELDS(m_texIcon, OPTIONAL(m_particleRoot), m_labelName, OPTIONAL(m_labelDescription), OPTIONAL(m_lockObject),
            OPTIONAL(m_labelLockLevel), OPTIONAL(m_labelLockPrice), OPTIONAL(m_spriteLockPrice), OPTIONAL(m_btnBuy),
