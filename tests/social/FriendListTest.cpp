@@ -7,6 +7,7 @@
 #include "social/friends/FriendWords.h"
 #include "social/friends/InviteFriendManager.h"
 #include "social/friends/PanelPopupSearchNew.h"
+#include "social/friends/PanelPopupSleepFriends.h"
 #include "social/gifts/GiftBoxManager.h"
 #include "social/gifts/GiftReward.h"
 #include "ui/Stage.h"
@@ -67,6 +68,7 @@ TEST_F(Friends, AreAnnouncedThreeTimesButTheirRowsAlwaysKnow) {
         RunFor(0.5f);
         announced += FindObject("PanelFriendOnlineT") != nullptr;
         EXPECT_TRUE(friends.GetFriendInfo("Ann")->isOnline);
+        EXPECT_FALSE(PanelPopupSleepFriends::CanWake(*friends.GetFriendInfo("Ann"))) << "she is awake";
         UIPopupPanelManager::CloseAll();
         friends.ChangeFriendOnlineState("Ann", false, 1000, 3);
         RunFor(8);

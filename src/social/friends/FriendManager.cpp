@@ -104,8 +104,8 @@ using AlarmType = PanelFriendOnline::AlarmType;
 void FriendManager::ChangeFriendOnlineState(const std::string& uid, bool isOnline, int64_t chip, int level) {
     FriendInfo* info = Find(uid);
     if (!info || info->isOnline == isOnline) return;
-    info->isOnline = isOnline;
-    if (!isOnline) info->lastLoginTime = OVNetwork::Instance()->ServerTime();
+    info->isOnline        = isOnline;
+    info->lastLoginTime   = OVNetwork::Instance()->ServerTime();
     const auto& rival     = PlayWithFriendManager::Instance()->CurrentOpponentInfo();
     const auto  phase     = PhaseManager::Instance()->CurrentPhase();
     const bool  isPlaying = phase == CommonDefine::Phase::GameReady || phase == CommonDefine::Phase::Game;

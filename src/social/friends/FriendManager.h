@@ -18,7 +18,7 @@ struct FriendInfo {
     CommonDefine::FriendType friendType = CommonDefine::FriendType::InGameFriend;
     std::string              facebookId, countryCode;
     bool                     isAccept = false, isBlocked = false;            ///< not accepted: he asks to be a friend
-    DateTime                 lastLoginTime;                                  ///< or when he went
+    DateTime                 lastLoginTime;                                  ///< when he came, or went
     int                      i32WinCnt = 0, i32LoseCnt = 0, i32DrawCnt = 0;  ///< of the player against the friend
     bool                     isOnline = false, isOnLineOnOff = true;         ///< there now; the player may be told of it
     bool                     isUpdatedName = false;                          ///< until then the name may still change

@@ -21,7 +21,8 @@ class PanelPopupSleepFriendSlot final : public FriendRow {
 };
 COMPONENT(PanelPopupSleepFriendSlot, FriendRow)
 
-void PanelPopupSleepFriends::OnIn(bool) {
+void PanelPopupSleepFriends::OnIn(bool isFirstCall) {
+    if (isFirstCall) FriendManager::Changed += Bind<&PanelPopupSleepFriends::ShowFriends>(this);  // one may wake by himself
     const auto reward = AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::InviteQuiescenceFriends);
     labelRewardDescription->SetText(LocalMgr::Get("PanelSleepFriends_LabelRewardTxt", reward ? reward->rewardCost : 0));
     ShowFriends();
@@ -34,7 +35,9 @@ bool PanelPopupSleepFriends::CanWake(const FriendInfo& info) {
            FacebookManager::Instance()->CanFeedToFriend(info.facebookId);
 }
 
-void PanelPopupSleepFriends::ShowFriends() { friends->Show(CanWake, "PanelSleepFriends_None"); }
+void PanelPopupSleepFriends::ShowFriends() {
+    if (_activeSelf()) friends->Show(CanWake, "PanelSleepFriends_None");
+}
 
 void PanelPopupSleepFriends::WakeFriend(const std::string& facebookId) {
     m_facebookId = facebookId;
