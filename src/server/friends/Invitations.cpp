@@ -57,8 +57,9 @@ void Invitations::OnWake(Player& player, const std::string& id) {
     const auto        taken       = townspeople.find(person->Pid());
     const int         pid         = taken == townspeople.end() ? person->Pid() : taken->second;
     const Bond        bond        = friends.BondWith(player.Pid(), pid);
-    const bool        isAwake     = bond.lastSeen > UnixNow() - Config().SleepUserDayCount() * Day,
-               isTooSoon          = player.Get(Value::Woken, person->id) > UnixNow() - Config().FeedUserDayCount() * Day;
+    // His client counts the dates of its own calendar: the last of the days need not be a whole one.
+    const bool isAwake   = bond.lastSeen > UnixNow() - Config().SleepUserDayCount() * Day,
+               isTooSoon = player.Get(Value::Woken, person->id) > UnixNow() - (Config().FeedUserDayCount() - 1) * Day;
     if (!bond.isThrough || isAwake || isTooSoon) return;
     player.Set(Value::Woken, person->id, UnixNow());
     Thanks::Pay(player, Deed::InviteQuiescenceFriends);
