@@ -46,6 +46,7 @@ COMPONENT(PanelMainMenuFriendsPictureSlot, Component)
 class PanelMainMenuFriendsPicture final : public SceneComponent {
     void OnEnabled() override {
         FriendManager::ListChanged += Bind<&PanelMainMenuFriendsPicture::Play>(this);
+        m_shown.clear();
         Play();
     }
     void OnDisabled() override { FriendManager::ListChanged -= Bind<&PanelMainMenuFriendsPicture::Play>(this); }
