@@ -1,6 +1,6 @@
 // Small parts of the lobby's menu that keep themselves up to date. They stand in templates alone.
+#include "core/CommonDefine.h"
 #include "core/DownloadAssetManager.h"
-#include "core/GameManager.h"
 #include "core/ShardConfigInfo.h"
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
@@ -120,7 +120,7 @@ class PanelMinigameBadge final : public SceneComponent {
     }
     void UpdateData() {
         const int count = GetMiniGameMaxCount();
-        countObject->SetActive(count > 0 && !GameManager::Instance()->IsWithFriendGame());
+        countObject->SetActive(count > 0);
         labelCount->SetText(std::to_string(count));
     }
 
