@@ -92,6 +92,7 @@ void PanelPopupSearchNew::OnSearch() {
 
 /// Who was not found can be sought again: he may have come meanwhile.
 void PanelPopupSearchNew::OnFound(const std::vector<CSearchPlayerInfo>& players) {
+    if (goHelp->IsSelfActive()) return;  // it was closed meanwhile, and asks anew
     Cancel<&PanelPopupSearchNew::GiveUp>();
     if (players.empty()) m_prevSearchText.clear();
     m_players = players;
