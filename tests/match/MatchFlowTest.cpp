@@ -324,6 +324,17 @@ TEST_F(MatchFlow, HallsCanBeDraggedAfterTheFirstStepsAndStayWhereTheyWereLeft) {
     EXPECT_EQ(show(false), std::pair(true, -446.f));
 }
 
+TEST_F(MatchFlow, ABeginnerLearnsOneOnOneWhateverCardHeChooses) {
+    AccountManager& account = *AccountManager::Instance();
+    account.IsNewInstaller = true, account.ClearBeginnerTutorial = false;
+    account.Level = 99;
+    GameManager::Instance()->ChangeGameMode(GameMode::Quickfire);
+    UIPopupPanelManager::PlayPopup(Prefabs().panelQuickFireStageSelect());
+    Press("btnSelectStage");
+    EXPECT_TRUE(Reaches(Phase::GameReady));
+    EXPECT_EQ(GameManager::Instance()->CurrentGameMode(), GameMode::OneOnOne);
+}
+
 TEST_F(MatchFlow, TurnsThatArriveAtOnceBeginOneThrow) {
     Search(GameMode::TrickShot, 31);
     Find();

@@ -18,12 +18,11 @@ COMPONENT(PanelStageSelect, Carousel)
 COMPONENT(PanelTrickShotStageSelect, Carousel)
 COMPONENT(PanelQuickFireStageSelect, Carousel)
 
-using CommonDefine::Phase;
 using CommonDefine::StageType;
 
-StageCarouselRules PanelStageSelect::Rules() const { return {{StageType::Matching, StageType::Matching100}, Phase::GameReady}; }
-StageCarouselRules PanelTrickShotStageSelect::Rules() const { return {{StageType::TrickShot}, Phase::GameReady}; }
-StageCarouselRules PanelQuickFireStageSelect::Rules() const { return {{StageType::Quickfire}, Phase::QuickfireReady}; }
+StageCarousel::Types PanelStageSelect::StageTypes() const { return {StageType::Matching, StageType::Matching100}; }
+StageCarousel::Types PanelTrickShotStageSelect::StageTypes() const { return {StageType::TrickShot}; }
+StageCarousel::Types PanelQuickFireStageSelect::StageTypes() const { return {StageType::Quickfire}; }
 
 bool PanelTrickShotStageSelect::IsListed(const StageInfo& stage) const {
     constexpr int MacaoStage = 28;
@@ -38,7 +37,7 @@ void StageCarousel::OnIn(bool isFirstCall) {
     if (std::exchange(m_lastLangage, language) != language) MakeStageInfo();
     Arrange();  // what is wanted changes with the mode, the balance and the day
     StageUserCntReq();
-    m_selectStageInfo = nullptr;
+    m_isChosen = false;
 
     constexpr float FriendsStayFresh = 300;  // seconds
     if (TimeHelper::realtimeSinceStartup() > OVNetwork::Instance()->LastNotifyOnlineFriendsTime() + FriendsStayFresh)
@@ -48,7 +47,7 @@ void StageCarousel::OnIn(bool isFirstCall) {
 
 void StageCarousel::MakeStageInfo() {
     ClearCards();
-    for (const StageType type : Rules().types)
+    for (const StageType type : StageTypes())
         for (const auto& stage : StageInfoManager::Instance()->GetStageInfos(type))
             if (IsListed(*stage)) AddCard(stage->viewOrder)->Get<StageCard>()->Play(stage, this);
 }
@@ -63,16 +62,17 @@ void StageCarousel::StageUserCntReq() {
 // ---- the choice ----------------------------------------------------------------------------------------------------
 
 void StageCarousel::OnStageSelect(const std::shared_ptr<StageInfo>& stage) {
+    GameManager& game = *GameManager::Instance();
+    game.ChangeGameMode(MatchOn(stage->stageType, game.IsWithFriendGame()));  // a beginner's is another one than his card's
     StageManager::Instance()->SetStageIndex(stage->id, CommonDefine::StageObjectKeys::My,
                                             EquipmentManager::Instance()->CurrentLaneId());
-    m_selectStageInfo = stage;
+    m_isChosen = true;
 }
 
 void StageCarousel::OnUpdate() {
     Carousel::OnUpdate();
     if (IsInOrOutAnimationPlaying()) return;
-    if (const auto stage = std::exchange(m_selectStageInfo, nullptr))
-        PhaseManager::Instance()->ChangePhase(stage->stageType == StageType::Single ? Phase::SingleGameReady : Rules().next);
+    if (std::exchange(m_isChosen, false)) PhaseManager::Instance()->ChangePhase(GameManager::Instance()->Rules().ready);
 }
 
 // ---- beginners -----------------------------------------------------------------------------------------------------

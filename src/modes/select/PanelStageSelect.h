@@ -7,20 +7,16 @@
 
 namespace bowling {
 
-/// What the three differ in.
-struct StageCarouselRules {
-    std::vector<CommonDefine::StageType> types;
-    CommonDefine::Phase                  next;
-};
-
 class StageCarousel : public Carousel {
 public:
+    using Types = std::vector<CommonDefine::StageType>;
+
     /// A card was chosen: the match begins with the next frame.
     void OnStageSelect(const std::shared_ptr<StageInfo>& stage);
 
 protected:
-    virtual StageCarouselRules Rules() const = 0;
-    virtual bool               IsListed(const StageInfo&) const { return true; }
+    virtual Types StageTypes() const = 0;
+    virtual bool  IsListed(const StageInfo&) const { return true; }
 
     void OnIn(bool isFirstCall) override;
     void OnUpdate() override;
@@ -29,15 +25,15 @@ protected:
 private:
     void StageUserCntReq();
 
-    std::shared_ptr<StageInfo> m_selectStageInfo;
-    float                      m_nextStageUserCntReqTime = 0;
-    std::string                m_lastLangage;
+    bool        m_isChosen                = false;
+    float       m_nextStageUserCntReqTime = 0;
+    std::string m_lastLangage;
 };
 
 /// Beginners find one card, whose match teaches them.
 class PanelStageSelect final : public StageCarousel {
-    StageCarouselRules Rules() const override;
-    void               OnIn(bool isFirstCall) override;
+    Types StageTypes() const override;
+    void  OnIn(bool isFirstCall) override;
 
     Ref<Object> panelMainMenuTutorial;
     bool        m_bIsTutorial = false;
@@ -45,12 +41,12 @@ class PanelStageSelect final : public StageCarousel {
 };
 
 class PanelTrickShotStageSelect final : public StageCarousel {
-    StageCarouselRules Rules() const override;
-    bool               IsListed(const StageInfo& stage) const override;
+    Types StageTypes() const override;
+    bool  IsListed(const StageInfo& stage) const override;
 };
 
 class PanelQuickFireStageSelect final : public StageCarousel {
-    StageCarouselRules Rules() const override;
+    Types StageTypes() const override;
 };
 
 }  // namespace bowling

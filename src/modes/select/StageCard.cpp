@@ -104,6 +104,7 @@ void StageCard::OnSelect() {
     if (AccountManager::Instance()->IsBeginner()) {
         const auto first = std::make_shared<StageInfo>(*m_stageInfo);
         first->id        = ShardConfigInfo::Instance()->BeginnerStageID();
+        first->stageType = StageType::Matching;
         return m_carousel->OnStageSelect(first);
     }
     if (IsAffordable()) return m_carousel->OnStageSelect(m_stageInfo);
