@@ -17,8 +17,8 @@ void ChallengeUI::Open() {
     const int      stage   = PlayWithFriendManager::Instance()->ReceiveStageID();
     if (!StageInfoManager::Instance()->GetStageInfo(stage)) return;
     if (const auto title = screens.panelStageTop()) title->SetStageId(stage);
+    Instance()->bIsOpend = true;  // the banner asks for it
     UIPopupPanelManager::PlayPopup(screens.panelChallengeAccept(), {screens.panelCashChip(), screens.panelStageTop()});
-    Instance()->bIsOpend = true;
 }
 
 void ChallengeUI::Close() {

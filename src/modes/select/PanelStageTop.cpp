@@ -6,6 +6,7 @@
 #include "core/define/Modes.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "modes/select/ChallengeUI.h"
 #include "modes/stages/StageManager.h"
 #include "modes/tournament/TournamentManager.h"
 
@@ -18,7 +19,7 @@ void PanelStageTop::OnIn(bool) {
     using CommonDefine::StageType;
     std::string pack = "Stage_LosAngeles", name = "LosAngeles";
     StageType   type = StageType::Invalid;
-    if (GameManager::Instance()->IsTournament()) {
+    if (GameManager::Instance()->IsTournament() && !ChallengeUI::IsOpen()) {  // a friend may call among the cups
         if (const auto& stage = TournamentManager::Instance()->CurTournamentStageInfo)
             pack = stage->strAssetID, name = stage->strCodeName();
     } else if (const auto stage = StageInfoManager::Instance()->GetStageInfo(m_stageId)) {
