@@ -130,6 +130,10 @@ TEST_F(WeekMap, OneListOfFriendsIsOpenAtATime) {
     EXPECT_FALSE(takesTouches("Friend003"));
     Press("m_ObjMapBack");
     EXPECT_TRUE(takesTouches("Friend003"));
+    week().SetFriendState({{4, 1, {"a"}}});  // while he looks
+    RunFrames(1);
+    EXPECT_TRUE(FindObject("Friend004"));
+    EXPECT_FALSE(FindObject("Friend003"));
 }
 
 }  // namespace

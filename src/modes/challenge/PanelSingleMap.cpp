@@ -28,7 +28,10 @@ COMPONENT(PanelSingleMap, UIPopupPanel)
 static WeeklyChallengeInfo& Week() { return *WeeklyChallengeInfo::Instance(); }
 
 void PanelSingleMap::OnIn(bool isFirstCall) {
-    if (isFirstCall) Week().AddNotifyUpdateServerDelegate(Bind<&PanelSingleMap::NotifyUpdateServer>(this));
+    if (isFirstCall) {
+        Week().AddNotifyUpdateServerDelegate(Bind<&PanelSingleMap::NotifyUpdateServer>(this));
+        Week().FriendsMoved += Bind<&PanelSingleMap::ShowFriends>(this);
+    }
     m_lastUpdateTime      = -1;
     const bool isTutorial = ABTestManager::Instance()->GetTutorialNewVersion() && WeeklyChallengeUI::TutorialChallengeClear;
     if (isTutorial && std::exchange(WeeklyChallengeUI::EndTutorialChallenge, false)) {
@@ -44,12 +47,8 @@ void PanelSingleMap::OnIn(bool isFirstCall) {
     DailyPopupUI::Open(CommonDefine::DailyLocation::Challenge1);
 }
 
-/// Over the map he may have chosen another face, or found his first friends.
-void PanelSingleMap::OnFocus() {
-    ShowMyPicture();
-    if (m_listFriendSlot.empty()) ShowFriends();
-    if (m_nStateCount < m_nMapCount) m_arrStage[static_cast<size_t>(m_nStateCount)]->SetMyProfile();
-}
+/// Over the map he may have chosen another face.
+void PanelSingleMap::OnFocus() { ShowMyPicture(); }
 
 void PanelSingleMap::OnMapBack() { SingleFriends::CloseFriendList(); }
 
@@ -62,7 +61,6 @@ void PanelSingleMap::NotifyUpdateServer(bool IsUpdate) {
 // ---- the nodes -----------------------------------------------------------------------------------------------------
 
 void PanelSingleMap::SetMap() {
-    CleaFriendSlots();
     OnHideRewardBox();
     const auto& list = Week().listWeeklyChallengeInfo();
     const auto  places =
@@ -70,7 +68,6 @@ void PanelSingleMap::SetMap() {
     m_nMapCount   = static_cast<int>(places);
     m_nStateCount = static_cast<int>(Week().DicWeeklyChallengeState().size());
     SetMyProfile(m_nStateCount);
-    ShowFriends();
     for (size_t i = 0; i < m_arrStage.size(); ++i) {
         SingleStage& stage = *m_arrStage[i];
         stage.SetActive(i < places);
@@ -81,10 +78,8 @@ void PanelSingleMap::SetMap() {
         if (static_cast<int>(i) < m_nStateCount && state) stage.SetState(*state);
         if (static_cast<int>(i) == m_nStateCount) stage.SetState({.i32ChallengeID = id});
     }
-    if (m_nMapCount > 0 && m_nStateCount >= m_nMapCount) {
-        m_arrStage[places - 1]->SetAllClearLastStage();
-        if (std::exchange(bClearGame, false)) Congratulate();
-    }
+    ShowFriends();
+    if (m_nMapCount > 0 && m_nStateCount >= m_nMapCount && std::exchange(bClearGame, false)) Congratulate();
     Cancel<&PanelSingleMap::UpdateScroll>();
     CallLater<&PanelSingleMap::UpdateScroll>(0.1f);
 }
@@ -113,10 +108,14 @@ const WeeklyChallengeInfo::Friends* PanelSingleMap::FriendsAt(int challenge) {
     return FriendManager::Instance()->IsUpdatingFriendInfo() ? nullptr : Week().GetFriendState(challenge);
 }
 
+/// And the player, who makes room for them. They may come over the map, and a new week tells of them when it is drawn already.
 void PanelSingleMap::ShowFriends() {
+    CleaFriendSlots();
+    if (!_activeSelf() || m_nMapCount == 0) return;
     const auto& list = Week().listWeeklyChallengeInfo();
     for (int node = 0; node < std::min(m_nMapCount, static_cast<int>(list.size())); ++node)
         if (const auto* friends = FriendsAt(list[static_cast<size_t>(node)].i32ChallengeID)) MakeFriendSlot(*friends, node);
+    m_arrStage[static_cast<size_t>(std::min(m_nStateCount, m_nMapCount - 1))]->SetMyProfile();
 }
 
 /// Markers lie over all nodes, for they open.

@@ -58,7 +58,7 @@ void SingleStage::SetState(const CNetWeeklyChallengeState& state) {
     m_bIsRecvReward = state.bIsRecvReward;
     SetReached(true);
     Owner()->Get<Widget>()->touch = !m_bIsClear;
-    if (!m_bIsClear) return SetMyProfile();
+    if (!m_bIsClear) return;
     SetStarScore(ABTestManager::Instance()->GetChallengeNewRewardEnable() ? state.i32BestScore : 0);
     m_ObjRoad->color = clrRoadGreen;
     m_ObjRoad->alpha = 1;

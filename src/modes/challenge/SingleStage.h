@@ -31,9 +31,7 @@ public:
     void SetInfo(const CNetWeeklyChallenge& challenge, PanelSingleMap* map);
     void SetState(const CNetWeeklyChallengeState& state);
     /// He stands here.
-    void SetMyProfile();
-    /// Nothing is left to play, so he stands here.
-    void    SetAllClearLastStage() { SetMyProfile(); }
+    void    SetMyProfile();
     Object* GetProfileTransform() const { return m_tfProfilePos; }
 
 private:

@@ -44,6 +44,7 @@ void WeeklyChallengeInfo::SetFriendState(const Friends& list) {
         standing.i32ChallengeID = NodeAfter(standing.i32ChallengeID);
         m_DicWeeklyChallengeFriendState[standing.i32ChallengeID].push_back(std::move(standing));
     }
+    FriendsMoved();
 }
 
 void WeeklyChallengeInfo::SetRewardState(int nChallengeID, bool bIsRecvReward) {

@@ -33,6 +33,8 @@ public:
     /// Who stands on that node; none for nobody.
     const Friends* GetFriendState(int nChallengeID) const;
 
+    Event<> FriendsMoved;  ///< they stand elsewhere now
+
     bool  bIsUpdateServer() const { return m_bIsUpdateServer; }
     int   CurChallengeID() const { return m_nCurChallengeID; }  ///< the next one to play
     float NextUpdateRemainTime() const;
