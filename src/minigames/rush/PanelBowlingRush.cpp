@@ -113,27 +113,34 @@ void PanelBowlingRush::SetWeekRankReward() {
 
 // ---- the week's best -----------------------------------------------------------------------------------------------
 
+static int Season() {
+    const auto season = RankManager::Instance()->CurrentSeasonInfo(RankingType::BowlingRush);
+    return season ? season->SeasonNumber : 0;
+}
+
+/// Anew when the week ends before the player's eyes.
 Routine PanelBowlingRush::UpdateRank() {
     RankManager& ranks = *RankManager::Instance();
-    m_ObjLoading->SetActive(true);
-    m_obContent->SetActive(false);
-    m_myInfo->SetActive(false);
-    for (const auto& row : m_arrContents) row->Destroy();
-    m_arrContents.clear();
-    ranks.RequestRankingList(RankingType::BowlingRush, 1, 50);
-    co_await NextFrame();
-    co_await Until([&ranks] { return ranks.IsRankingListUpdateComplete(RankingType::BowlingRush, 0); });
-    SetRankingSlotContent();
-    m_ObjLoading->SetActive(false);
-    co_await NextFrame();  // by then the rows have their places
-    list->ResetPosition();
+    for (;;) {
+        m_ObjLoading->SetActive(true);
+        m_obContent->SetActive(false);
+        m_myInfo->SetActive(false);
+        for (const auto& row : m_arrContents) row->Destroy();
+        m_arrContents.clear();
+        ranks.RequestRankingList(RankingType::BowlingRush, 1, 50);
+        co_await NextFrame();
+        co_await Until([&ranks] { return ranks.IsRankingListUpdateComplete(RankingType::BowlingRush, 0); });
+        SetRankingSlotContent();
+        m_ObjLoading->SetActive(false);
+        co_await NextFrame();  // by then the rows have their places
+        list->ResetPosition();
+        co_await Until([] { return Season() != s_season; });
+    }
 }
 
 void PanelBowlingRush::SetRankingSlotContent() {
-    const RankManager& ranks  = *RankManager::Instance();
-    const auto         season = ranks.CurrentSeasonInfo(RankingType::BowlingRush);
-    const int          number = season ? season->SeasonNumber : 0;
-    if (std::exchange(s_season, number) != number) ObtainRushGameScore = 0;
+    const RankManager& ranks = *RankManager::Instance();
+    if (const int season = Season(); std::exchange(s_season, season) != season) ObtainRushGameScore = 0;
     const auto mine = ranks.MyInfo(RankingType::BowlingRush, 0);
     if (mine) ObtainRushGameScore = std::max(ObtainRushGameScore, static_cast<int>(mine->Score));
 
