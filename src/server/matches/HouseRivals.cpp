@@ -1,6 +1,5 @@
 #include "server/matches/HouseRivals.h"
 
-#include "data/AccountInfoManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "data/rankings/RankManager.h"
 #include "engine/math/Random.h"
@@ -88,7 +87,7 @@ Profile HouseRivals::ProfileOf(const HousePerson& person, const Player& guest, c
     info.m_i64TotalGainChip           = info.m_i32GameCount_Won * stage.entryChip;
     info.m_strUID                     = {person.Alias()};
     info.m_i32MainLeagueID            = RankManager::Instance()->LeagueOfLevel(info.m_i32Level);
-    info.m_i32Exp                     = AccountInfoManager::Instance()->GetLevelMaxExp(info.m_i32Level) / 10 * (person.id % 10);
+    info.m_i32Exp                     = person.ExpAt(info.m_i32Level);
 
     constexpr int SomeAwards = 60;
     for (int award = 1; award <= SomeAwards; ++award)

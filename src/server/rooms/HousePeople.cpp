@@ -1,5 +1,6 @@
 #include "server/rooms/HousePeople.h"
 
+#include "data/AccountInfoManager.h"
 #include "engine/formats/KeyTexts.h"
 #include "engine/templates/Resources.h"
 #include "engine/text/Words.h"
@@ -8,6 +9,7 @@
 namespace bowling {
 
 std::string HousePerson::Alias() const { return Account::AliasOf(Pid()); }
+int         HousePerson::ExpAt(int level) const { return AccountInfoManager::Instance()->GetLevelMaxExp(level) / 10 * (id % 10); }
 
 static std::vector<HousePerson> ReadPeople() {
     std::vector<HousePerson> found;

@@ -25,6 +25,7 @@ struct HousePerson {
     int WinPercentage() const { return 40 + id % 21; }
     int WonAt(int level) const { return GamesAt(level) * WinPercentage() / 100; }
     int BestWinStreak() const { return 2 + id % 5; }
+    int ExpAt(int level) const;
 };
 
 /// Those who have the game: they play when nobody else comes, fill the rankings, and make friends.

@@ -354,6 +354,7 @@ CRankingUserData Rankings::RowOf(const Player& receiver, const Entrant& who, siz
         row.Nick        = person->name;
         row.CountryCode = person->country;
         row.FacebookUID = std::to_string(person->id);
+        row.Exp         = person->ExpAt(who.level);
     } else if (const auto account = players.AccountOf(who.pid)) {
         row.UserUID      = {who.pid == receiver.Pid() ? account->uid : account->Alias()};
         row.Nick         = account->name.empty() ? account->Alias() : account->name;
