@@ -37,7 +37,8 @@ static bool IsTutorialOver() {
 }
 
 static bool IsUndisturbed() {
-    const bool isInArcade = GameManager::Instance()->CurrentGameMode() == CommonDefine::GameMode::MiniGame;
+    const GameManager& game       = *GameManager::Instance();
+    const bool         isInArcade = game.CurrentGameMode() == CommonDefine::GameMode::MiniGame || game.IsJackpotKing();
     return !ChallengeUI::IsOpen() && !PhaseMainmenu::HasNoticeMove() && !isInArcade;
 }
 
