@@ -184,9 +184,9 @@ void JackpotKingUI::JoinJackpotKingGameReq(CostType eType) {
 
 /// Who is elsewhere by now stays there, and gets back what he has paid.
 void JackpotKingUI::OnJoined(int, int stage, const Dictionary<uint8_t, int32_t>& presets, const DateTime& refreshTime) {
+    UIPopupPanelManager::Instance()->CloseTouchDefence();
     if (!IsOpen() && !IsShown(Prefabs().panelJackpotResultAd())) return Server().ReturnJackpotKingEntry();
     AudioManager::Instance()->StopOutgameBGM();
-    UIPopupPanelManager::Instance()->CloseTouchDefence();
 
     PhaseMinigameJackpotKing::GameType = m_askedType;
     m_bEndAdsPlay                      = m_askedType == CostType::ViewAD;
