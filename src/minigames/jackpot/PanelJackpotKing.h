@@ -29,7 +29,7 @@ public:
 protected:
     void OnIn(bool isFirstCall) override;
 
-    virtual bool IsTopRanker() const;
+    bool         IsTopRanker() const;
     virtual void ShowRanks();
     virtual void HideRanks();
     /// So long until the next game for chips.

@@ -11,13 +11,6 @@ COMPONENT(PanelJackpotKingOld, PanelJackpotKing)
 
 static JackpotKingUI& Season() { return *JackpotKingUI::Instance(); }
 
-/// Several may share the first place: whoever has its score, and has needed as many games.
-bool PanelJackpotKingOld::IsTopRanker() const {
-    const CJackpotKingTopRankInfoVer2& first = Season().cTopRankInfo();
-    return Season().i16MyPlayCnt() > 0 && Season().i16MyBestScore() >= first.i16BestScore &&
-           Season().i16MyPlayCnt() >= first.i16PlayCnt;
-}
-
 void PanelJackpotKingOld::ShowRanks() {
     const CJackpotKingTopRankInfoVer2& first = Season().cTopRankInfo();
     const bool                         isTop = IsTopRanker();

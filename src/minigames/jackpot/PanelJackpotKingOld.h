@@ -7,7 +7,6 @@ namespace bowling {
 
 /// Shows only who leads, and me unless that is I. Whoever has seen his film waits for the next game.
 class PanelJackpotKingOld final : public PanelJackpotKing {
-    bool IsTopRanker() const override;
     void ShowRanks() override;
     void HideRanks() override;
     void ShowReplayTime(const TimeSpan& left) override;
