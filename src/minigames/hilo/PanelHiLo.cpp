@@ -205,8 +205,9 @@ void PanelHiLo::OnCashOut() {
     ShowChoice();
 }
 
+/// The jackpot is paid while the light still runs: coins would tell of it.
 void PanelHiLo::RewardAck(int chips) {
-    if (chips > 0) Play(btnCashOutAudioClip);
+    if (chips > 0 && !game->IsSelfActive()) Play(btnCashOutAudioClip);
 }
 
 void PanelHiLo::OnGuide() { PopupUI::OpenNotice(Localisation::Get("HiLo_Ask"), Localisation::Get("HiLo_Rules")); }
