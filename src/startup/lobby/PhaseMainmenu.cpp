@@ -14,7 +14,6 @@
 #include "net/game/OVNetwork.h"
 #include "net/web/CrossPromotionManager.h"
 #include "services/ABTestManager.h"
-#include "services/NewsfeedController.h"
 #include "shop/equipment/PanelBallMain.h"
 #include "shop/frame/ShopUI.h"
 #include "social/battles/PlayWithFriendManager.h"
@@ -208,9 +207,7 @@ void PhaseMainmenu::Step() {
     if (HasNoticeMove() && UIPopupPanelManager::CurrentLevel() == 0) UpdateNoticeMove();  // a friend's challenge came first
     if (!IsEnter()) return;
     m_welcome.GoOn();
-    if (!Input::IsBackPressed()) return;
-    if (NewsfeedController& news = *NewsfeedController::Instance(); news.IsShowingNewsfeed()) return news.DismissBoard();
-    if (m_state == State::Menu && UIPopupPanelManager::CurrentLevel() == 0)
+    if (Input::IsBackPressed() && m_state == State::Menu && UIPopupPanelManager::CurrentLevel() == 0)
         PopupUI::OpenQuitGame(Bind<&PhaseMainmenu::OnQuitGame>(this));
 }
 
