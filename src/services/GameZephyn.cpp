@@ -18,6 +18,9 @@
 
 namespace bowling {
 
+/// For the game server and the advertising id together, in seconds.
+constexpr float LongestWait = 10;
+
 GameZephyn::GameZephyn() {
     AtStage(Stage::Input, [] { Instance()->Move(); });
     KeepPaceWhile([] { return Instance()->client && Instance()->client->IsSending(); });
@@ -32,7 +35,8 @@ void GameZephyn::Login(const std::string& gameId) {
     client->service   = service;
     client->userId    = gameId;
     client->sessionId = ToHex(RandomBytes(8));
-    if (!isSendClientInit) AskAdvertisingId();
+    clientInitDue     = Time::Real() + LongestWait;
+    if (!GDPRManager::Instance()->IsGDPRTargetedAds) AskAdvertisingId();
 }
 
 void GameZephyn::Logout() {
@@ -43,8 +47,7 @@ static const AccountSwitch::AtLogout logout([] { GameZephyn::Instance()->Logout(
 // ---- what the machine is, once a run
 
 void GameZephyn::AskAdvertisingId() {
-    constexpr float LongestWait = 10;
-    clientInitDue               = Time::Real() + LongestWait;
+    if (!client || isSendClientInit) return;
     if (!Service<Device>().AskAdvertisingId(Bind<&GameZephyn::OnAdvertisingId>(this))) SendClientInit("", {});
 }
 

@@ -20,6 +20,9 @@ class GameZephyn : public OVSingleton<GameZephyn> {
 public:
     /// From now on it is he who does things, known by the number on his profile.
     void Login(const std::string& gameId);
+    /// For the event that tells of his machine. Where players are asked whether they may be recognised, only the game server
+    /// knows what he has answered.
+    void AskAdvertisingId();
     void Logout();
 
     void EventVSFriend(bool isAccepted, std::string_view opponent, std::string_view stage) {
@@ -67,7 +70,6 @@ private:
     /// fields}.
     void OnModuleEvent(const std::string& name, const engine::Json& event);
     void Move();
-    void AskAdvertisingId();
     void OnAdvertisingId(const std::string& id, bool mayBeUsed);
     void SendClientInit(const std::string& deviceId, std::optional<bool> isTrackingEnabled);
 

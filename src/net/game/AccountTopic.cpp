@@ -10,6 +10,7 @@
 #include "net/game/Sending.h"
 #include "net/web/CrossPromotionManager.h"
 #include "services/ABTestManager.h"
+#include "services/GameZephyn.h"
 #include "shop/frame/ShopManager.h"
 #include "social/friends/FriendManager.h"
 
@@ -45,6 +46,7 @@ static void OnRequestLogin(bool bResult, const CActorInfo& MyCharInfo,
     network.ChangeNetState(OVNetwork::NetState::Login);
     FriendManager::Instance()->UpdateFriendInfo();
     ABTestManager::Instance()->Load();
+    GameZephyn::Instance()->AskAdvertisingId();
 }
 
 void AccountTopic::Listen(OrventoGS2C::Stub& server) {

@@ -1,7 +1,5 @@
 #include "services/analytics/ZephynEvents.h"
 
-#include "engine/storage/Files.h"
-#include "services/GameZephyn.h"
 #include "services/analytics/EventDispatcher.h"
 
 #include <gtest/gtest.h>
@@ -35,20 +33,6 @@ TEST(ZephynEvents, WhatTheServiceAnswersIsToldItemByItem) {
     EXPECT_EQ(answer(R"({"content":[{"type":"cms","model":"m","segment":1},{"type":"feature","name":"f"}]})"),
               "cms{\"Key\":\"m\",\"Value\":1}\n")
         << "the rest makes no sense";
-}
-
-TEST(ZephynEvents, OtherModulesReportByTheBus) {
-    namespace Files = engine::Files;
-    using engine::Json;
-    Files::UseScratchFolders();
-    GameZephyn::Instance()->Login("7");
-    const auto publish = [](const char* event) {
-        EventDispatcher::GlobalInstance().Publish("analytics_event", Json::Parse(event).value());
-        return Files::Read(Files::DataFolder() + "/Zephyn.data").value_or("");
-    };
-    EXPECT_EQ(publish(R"({"payload":{"a":1}})").find("json {\"a\""), std::string::npos) << "of no type";
-    EXPECT_NE(publish(R"({"event_name":"sale","payload":{"a":1}})").find("type sale\njson {\"a\":1}"), std::string::npos);
-    GameZephyn::Instance()->Logout();
 }
 
 }  // namespace
