@@ -14,6 +14,8 @@ public:
 
 private:
     void OnLoaded(WWWObject& download);
+
+    std::string m_key;  // of the picture that it shows, or waits for
 };
 
 }  // namespace bowling
