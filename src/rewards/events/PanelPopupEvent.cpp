@@ -22,6 +22,7 @@ static bool IsSpecial(const CashShopInfo& product) {
 void PanelPopupEvent::OnIn(bool) {
     ShopUI& shop         = *ShopUI::Instance();
     m_CashShopInfo       = ShopInfoManager::Instance()->GetCashShopInfo(shop.CurProductID());
+    m_end                = shop.EndShopEventTime();
     m_lastTotalSec       = -1;
     const bool isSoldOut = m_CashShopInfo && IsSpecial(*m_CashShopInfo) && ShopManager::Instance()->IsSoldOut(m_CashShopInfo->id);
     if (isSoldOut) shop.DeleteEvent(m_CashShopInfo->id);
@@ -31,6 +32,7 @@ void PanelPopupEvent::OnIn(bool) {
     btnLink->SetActive(!Buys());
     if (Buys()) btnMoney->SetText(ShopInfoManager::Instance()->GetStoreCost(m_CashShopInfo->productId, m_CashShopInfo->price));
     OnUpdate();
+    shop.LoadShopEventTexture();  // the last one may be that of another offer
     Run(ShowDownloaded(
         texture, goLoading,
         {[] { return ShopUI::Instance()->ShopEventTexture(); }, [] { return ShopUI::Instance()->IsLoadingShopEventTexture(); },
@@ -47,7 +49,7 @@ bool PanelPopupEvent::Buys() const {
 
 /// The button works after the time is up, too.
 void PanelPopupEvent::OnUpdate() {
-    const TimeSpan left    = ShopUI::Instance()->EndShopEventTime() - OVNetwork::Instance()->ServerTime();
+    const TimeSpan left    = m_end - OVNetwork::Instance()->ServerTime();
     const int      seconds = std::max(0, static_cast<int>(left.TotalSeconds()));
     if (std::exchange(m_lastTotalSec, seconds) == seconds) return;
     labelTime->SetText(OfferTimeText(std::max(TimeSpan(), left)));

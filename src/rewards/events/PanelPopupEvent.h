@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/DateTime.h"
 #include "ui/UIPopupPanel.h"
 
 namespace engine {
@@ -22,6 +23,7 @@ private:
     void OnPress();
 
     std::shared_ptr<CashShopInfo> m_CashShopInfo;
+    DateTime                      m_end;  // the shop may advertise another offer by then
     int                           m_lastTotalSec = -1;
 
     Ref<OfferCard> card;

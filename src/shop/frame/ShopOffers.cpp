@@ -99,12 +99,14 @@ void ShopOffers::LoadShopEventTexture(int productID) {
     m_ShopEventTexture           = nullptr;
     const std::string address    = ShopInfoManager::Instance()->GetPopupEventURL(productID ? productID : CurProductID());
     m_bIsLoadingShopEventTexture = !address.empty();
+    m_pictureKey                 = WWWManager::MakePrivateKey(address);
     if (address.empty()) return;
     WWWManager::Instance()->LoadWWWAsync(DownLoadTypes::Texture, address,
                                          {.isSaveFile = true, .onCallback = Bind<&ShopOffers::OnPicture>(this)});
 }
 
 void ShopOffers::OnPicture(WWWObject& download) {
+    if (download.privateKey != m_pictureKey) return;  // another offer's, asked for before
     if (const auto picture = download.Texture()) m_ShopEventTexture = picture;
     m_bIsLoadingShopEventTexture = false;
 }

@@ -65,6 +65,7 @@ private:
     ProductType                               m_CurEventType      = ProductType::Max;
     bool                                      m_IsNotNextEvent    = false;
     std::shared_ptr<Texture>                  m_ShopEventTexture;
+    std::string                               m_pictureKey;  // of the one that was asked for last
     bool                                      m_bIsLoadingShopEventTexture = false;
 };
 
