@@ -135,6 +135,10 @@ void PopupUI::SetMainEventPopup(int eTYPE, int id, std::string url, CommonDefine
     LoadMainEvenPopupTexture();
 }
 
+static const AccountSwitch::AtChange change([] {
+    if (PopupUI* popups = PopupUI::Existing()) popups->CanOpenMainEventPopup = false;  // it was chosen for the last one
+});
+
 void PopupUI::LoadMainEvenPopupTexture() {
     m_MainEventPopupTexture           = nullptr;
     m_bIsLoadingMainEventPopupTexture = true;
