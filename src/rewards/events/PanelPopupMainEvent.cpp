@@ -3,6 +3,7 @@
 #include "core/DesignDataLocalization.h"
 #include "core/UILocalizationManager.h"
 #include "data/AdManager.h"
+#include "data/SubscribeManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/widgets/Button.h"
@@ -75,10 +76,12 @@ bool PanelPopupMainEvent::SetUp() {
                 return SetUpThing(m_GroupShopInfo->CostType, m_GroupShopInfo->CostValue, m_GroupShopInfo->CashShopID);
             break;
         case EPOPUP_TYPE::Normal: return ShowLink("Ok"), true;
+        case EPOPUP_TYPE::VIPShop:
+            if (SubscribeManager::Instance()->Active) return false;
+            break;
         case EPOPUP_TYPE::EventFacebook:
         case EPOPUP_TYPE::EquipShop:
-        case EPOPUP_TYPE::OfferWall:
-        case EPOPUP_TYPE::VIPShop: break;
+        case EPOPUP_TYPE::OfferWall: break;
         default: return true;
     }
     ShowLink();
@@ -184,8 +187,15 @@ void PanelPopupMainEvent::Buy() {
                                               : std::pair(m_GroupShopInfo->CostType, m_GroupShopInfo->CostValue);
     if (!ShopManager::CanPay(type, price)) return ShopUI::OpenShopFor(type);
     ShopUI::OpenPurchasingPopup(false);
-    if (m_BallShopInfo) OVNetwork::Instance()->BuyInGameEquipBallReq(m_BallShopInfo->ballId, m_BallShopInfo->buyCostType, {});
+    if (m_BallShopInfo)
+        OVNetwork::Instance()->BuyInGameEquipBallReq(m_BallShopInfo->ballId, m_BallShopInfo->buyCostType,
+                                                     Bind<&PanelPopupMainEvent::OnBallBought>(this));
     if (m_GroupShopInfo) OVNetwork::Instance()->BuyEquipGroupReq(m_GroupShopInfo->ID);
+}
+
+/// He is led to his new ball, for the lobby would not show that he has it.
+void PanelPopupMainEvent::OnBallBought(bool isSuccess) {
+    if (isSuccess && m_BallShopInfo) ShopUI::ShowProduct(EquipTitleType::Ball, m_BallShopInfo->ballId);
 }
 
 void PanelPopupMainEvent::GoThere() {

@@ -37,6 +37,7 @@ private:
     // ---- its button
     void OnPress();
     void Buy();
+    void OnBallBought(bool isSuccess);
     void GoThere();
 
     std::shared_ptr<CashShopInfo>        m_pCashShopInfo;
