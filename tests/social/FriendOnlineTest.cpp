@@ -1,3 +1,4 @@
+#include "core/PhaseManager.h"
 #include "core/TimeHelper.h"
 #include "core/define/Preferences.h"
 #include "data/AccountManager.h"
@@ -55,6 +56,10 @@ TEST_F(FriendsAway, AreToldOfOnceForEachVisit) {
     EXPECT_EQ(Heard(), "nobody");
     RunFor(8);
     EXPECT_FALSE(FindObject("PanelFriendOnlineT")) << "it goes by itself";
+    Add("Eva", 0.5);
+    EXPECT_EQ(Heard(), "Eva was here a moment ago");
+    PhaseManager::entered(CommonDefine::Phase::GameReady);
+    EXPECT_FALSE(FindObject("PanelFriendOnlineT")) << "its button would lead into a match with a stranger";
 }
 
 TEST_F(FriendsAway, ChallengersComeFirstInAHallThatBothCanAfford) {

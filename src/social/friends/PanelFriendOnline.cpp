@@ -21,6 +21,11 @@ namespace bowling {
 
 COMPONENT(PanelFriendOnline, UIPopupPanel)
 
+/// It belongs to the place where it came: from the search for a rival, its button would lead into a match with a stranger.
+void PanelFriendOnline::OnIn(bool isFirstCall) {
+    if (isFirstCall) PhaseManager::entered += Bind<&PanelFriendOnline::OutNow>(this);
+}
+
 void PanelFriendOnline::Play(const FriendInfo& info, int64_t chip, int level, AlarmType type) {
     m_info = info;
     m_type = type;
@@ -34,7 +39,7 @@ void PanelFriendOnline::Play(const FriendInfo& info, int64_t chip, int level, Al
     In();
     m_btnBattle->SetActive(phase == Mainmenu);
     texProfile->Show(info.facebookId);
-    ShowName(info.uid);
+    ShowName(info.name);
     FacebookManager::Instance()->GetUserName(info.facebookId, Bind<&PanelFriendOnline::OnName>(this));
     Cancel<&PanelFriendOnline::Close>();
     CallLater<&PanelFriendOnline::Close>(ShardConfigInfo::Instance()->FriendOnlineTime());

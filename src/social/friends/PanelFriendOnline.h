@@ -21,6 +21,7 @@ public:
     void Play(const FriendInfo& info, int64_t chip, int level, AlarmType type);
 
 private:
+    void OnIn(bool isFirstCall) override;
     void OnUpdate() override;
     void OnName(bool isKnown, const std::string& name);
     void ShowName(const std::string& name);
