@@ -46,10 +46,14 @@ COMPONENT(PanelMainMenuFriendsPictureSlot, Component)
 class PanelMainMenuFriendsPicture final : public SceneComponent {
     void OnEnabled() override {
         FriendManager::ListChanged += Bind<&PanelMainMenuFriendsPicture::Play>(this);
+        FriendManager::Changed += Bind<&PanelMainMenuFriendsPicture::Play>(this);  // one may be blocked now
         m_shown.clear();
         Play();
     }
-    void OnDisabled() override { FriendManager::ListChanged -= Bind<&PanelMainMenuFriendsPicture::Play>(this); }
+    void OnDisabled() override {
+        FriendManager::ListChanged -= Bind<&PanelMainMenuFriendsPicture::Play>(this);
+        FriendManager::Changed -= Bind<&PanelMainMenuFriendsPicture::Play>(this);
+    }
 
     void Play() {
         constexpr size_t slotCountMax = 4;
