@@ -200,6 +200,12 @@ TEST_F(FriendsTest, EverybodyIsToldOnlyWhatConcernsHim) {
     EXPECT_EQ(Last(1, "NotifyChangeFriendOnlineState"), "");
     Ask(1).RequestOnlineFriendStageInfo(ServerHost, context);
     EXPECT_TRUE(online[1].empty());
+    Leave(1);
+    tables[2].clear();
+    Ask(2).UnBlockFriendReq(ServerHost, context, Alias(1));
+    EXPECT_TRUE(InTable(2, 1)) << "or he would still be there for whoever had blocked him";
+    EXPECT_TRUE(online[2].empty());
+    Enter(1);
 
     house.Do([&] { rooms.friends.Count(1, 2, 2); });
     EXPECT_EQ(tallies[1][Alias(2)].m_i32FriendWinCnt, 1);

@@ -214,7 +214,7 @@ void Friends::OnUnBlock(Player& player, const WireUID& uid) {
     player.Tell(&GS2C::UnBlockFriendAck, uid, isBlocked,
                 static_cast<int>(isBlocked ? ERROR_SUCCESS : ERROR_FRIEND_NOT_MY_FRIEND));
     if (!isBlocked) return;
-    TellOnline(player, BondsOf(player.Pid()));  // of whom he had blocked he has heard nothing
+    TellTable(player);  // of whom he had blocked he has heard nothing, neither that he has come nor that he has gone
     if (const Player* friendly = players.InWith(other)) TellState(*friendly, player, true);
 }
 
