@@ -15,12 +15,14 @@
 #include "modes/challenge/WeeklyChallengeUI.h"
 #include "net/World.h"
 #include "protocol/AllRecords.h"
+#include "protocol/ErrorCodes.h"
 #include "protocol/Random.h"
 #include "server/rooms/GameServer.h"
 #include "server/rooms/Tables.h"
 #include "shop/frame/ShopManager.h"
 #include "social/ShareButton.h"
 #include "social/friends/FriendManager.h"
+#include "social/gifts/GiftBoxManager.h"
 #include "ui/Stage.h"
 
 #include <gmock/gmock.h>
@@ -115,6 +117,19 @@ TEST_F(FacadeWire, AGiftWaitsForItsAnswerAndNotForThatOfTheLastWeek) {
     for (int i = 0; i < 20; ++i) Serve(), RunFor(0.1f);
     EXPECT_TRUE(FindObject("gift1"));
     EXPECT_FALSE(FindObject("PanelPopupSingleReward"));
+}
+
+TEST_F(FacadeWire, WhoeverTouchesAGiftTwiceIsNotToldThatItIsGone) {
+    const CGiftBoxInfo gift{.i64GiftIdx = 7, .rewardType = RewardType::Chip, .i32ItemCnt = 300};
+    GiftBoxManager&    box = *GiftBoxManager::Instance();
+    box.UpdateGiftBoxInfo({gift}, {}, {});
+    tell.GiftBoxRecvAck(host, context, true, 1, gift.i64GiftIdx);
+    tell.GiftBoxRecvAck(host, context, false, static_cast<int>(COMMON_ERROR_CODE::ERROR_GIFT_BOX_NOT_EXIST_GIFT),
+                        gift.i64GiftIdx);
+    ASSERT_TRUE(Wait([&] { return box.GiftCount() == 0; }));
+    for (int i = 0; i < 20; ++i) Serve(), RunFor(0.1f);
+    EXPECT_TRUE(FindObject("PanelPopupGiftbox"));
+    EXPECT_FALSE(FindObject("PanelPopupFail"));
 }
 
 TEST_F(FacadeWire, APostIsPaidForOnceItIsOut) {

@@ -153,14 +153,14 @@ void SocialTopic::OnGiftBox(bool bResult, const std::vector<CGiftBoxInfo>& gifts
 }
 
 void SocialTopic::OnGiftBoxRecv(bool bResult, int32_t i32ErrorCode, int64_t i64GiftIdx) {
+    GiftBoxManager&     box  = *GiftBoxManager::Instance();
+    const CGiftBoxInfo* gift = box.GetGiftBox(i64GiftIdx);
+    if (!gift) return;  // touched twice: he has it already
     if (!bResult) {
         if (COMMON_ERROR_CODE(i32ErrorCode) == COMMON_ERROR_CODE::ERROR_GIFT_BOX_CANT_RECV_MAX_STAMINA)
             return PopupUI::OpenFullStamina();
         return ShowError(i32ErrorCode);
     }
-    GiftBoxManager&     box  = *GiftBoxManager::Instance();
-    const CGiftBoxInfo* gift = box.GetGiftBox(i64GiftIdx);
-    if (!gift) return;
     if (!gift->bIsPester) PopupUI::OpenRewardBox(gift->rewardType, gift->i32ItemID, gift->i32ItemCnt, gift->strMessage);
     box.RemoveGiftBox(i64GiftIdx);
 }
