@@ -72,8 +72,8 @@ int FriendManager::FBFriendCount() {
 void FriendManager::UpdateName(FriendInfo& info) {
     const auto            known  = m_names.find(info.facebookId);
     const FacebookFriend* person = FacebookManager::Instance()->GetAppFriendInfo(info.facebookId);
-    info.name          = person ? person->name : known != m_names.end() && !known->second.empty() ? known->second : info.uid;
-    info.isUpdatedName = !info.isFacebookLogin() || person || known != m_names.end();
+    info.name                    = person ? person->name : known != m_names.end() ? known->second : info.uid;
+    info.isUpdatedName           = !info.isFacebookLogin() || person || known != m_names.end();
     if (info.isUpdatedName || std::ranges::find(m_nameless, info.facebookId) != m_nameless.end()) return;
     m_nameless.push_back(info.facebookId);
     if (m_nameless.size() == 1) AskName();
@@ -83,14 +83,14 @@ void FriendManager::AskName() {
     if (!m_nameless.empty()) FacebookManager::Instance()->GetUserName(m_nameless.front(), Bind<&FriendManager::OnName>(this));
 }
 
-void FriendManager::OnName(bool, const std::string& name) {
+void FriendManager::OnName(bool isKnown, const std::string& name) {
     if (m_nameless.empty()) return;  // another account is here meanwhile
     const std::string id = std::move(m_nameless.front());
     m_nameless.pop_front();
-    m_names[id] = name;  // also if there is none: nobody is asked about twice
+    if (isKnown) m_names[id] = name;  // else the next table asks again: the network may only have been away
     for (FriendInfo& info : m_friendInfos) {
         if (info.facebookId != id) continue;
-        if (!name.empty()) info.name = name;
+        if (isKnown) info.name = name;
         info.isUpdatedName = true;
     }
     Changed();
