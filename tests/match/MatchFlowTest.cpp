@@ -254,9 +254,16 @@ TEST_F(MatchFlow, AFriendMayRefuseAtOnceAndTheNextOneFindsThePlayerFree) {
     Server().ChangeLaneState(LaneState::None);  // in the same frame
     RunFor(1);
     EXPECT_TRUE(IsShown("btnRetry")) << "or he would wait for nobody";
+    ASSERT_TRUE(Input::Tap("btnRetry"));
+    RunFrames(3);
+    Server().JoinFriendBattleAck(false, 0);  // before the screen has come in
+    RunFor(1);
 
     PhaseManager::Instance()->ChangePhase(Phase::Mainmenu);
     EXPECT_FALSE(battle.CurrentOpponentInfo());
+    Search(GameMode::OneOnOne, 1);
+    EXPECT_TRUE(IsShown("panelVSWorldMap"));
+    EXPECT_FALSE(IsShown("panelVSWaitingResponse")) << "nobody waits for her any more";
 }
 
 TEST_F(MatchFlow, TheSearchGoesOnAtAnotherServer) {

@@ -44,6 +44,7 @@ PanelVSSearch& PanelVS::Search() const {
 }
 
 void PanelVS::WaitPlayer() {
+    m_isInit = false;  // the search before this one may have ended before the screen had come in
     Init();
     if (BowlingPlayer* me = PlayerOf(true)) panelVSPlayerMy->Play(*me);
     Search().Play();
