@@ -10,6 +10,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/time/Pace.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Widget.h"
 #include "match/result/PanelResult.h"
 #include "match/versus/PanelVS.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
@@ -216,7 +217,8 @@ TEST_F(MatchFlow, WhoDeclinesAFriendIsLedOnToTheMapAtOnce) {
 
 TEST_F(MatchFlow, AMatchThatIsCalledOffLeavesNothingBehind) {
     Search(GameMode::OneOnOne, 1);
-    Server().GameReadyActionComplete();
+    Find();
+    RunFor(0.5f);
     Server().GameReadyComplete();
     Server().ChangeLaneState(LaneState::None);
     ASSERT_TRUE(Reaches(Phase::Mainmenu));
@@ -225,6 +227,7 @@ TEST_F(MatchFlow, AMatchThatIsCalledOffLeavesNothingBehind) {
     EXPECT_FALSE(IsShown("PanelPopupFail")) << "he does not search any more";
 
     Search(GameMode::OneOnOne, 1);
+    EXPECT_EQ(FindObject("panelVSWorldMap")->Get<Widget>()->alpha, 1) << "it has faded out before the first rival";
     Find();
     RunFor(1);  // the stakes are still on their way
     EXPECT_TRUE(Prefabs().panelVS()->IsActive());
