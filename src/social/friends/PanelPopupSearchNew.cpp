@@ -6,6 +6,7 @@
 #include "engine/text/Words.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextInput.h"
 #include "match/versus/ChallengerPicture.h"
@@ -101,6 +102,8 @@ void PanelPopupSearchNew::OnFound(const std::vector<CSearchPlayerInfo>& players)
         searchUseruiGrid->AddScrollContent(std::make_shared<UIScrollContent>(UIScrollContent{
             searchUseruiGrid->Count(), one.strUID.text, searchUserOriginalSlot, Bind<&PanelPopupSearchNew::OnPlayer>(this)}));
     searchUseruiGrid->CalculateBounds();
+    list->StopMomentum();
+    list->MoveTo({});
     searchUseruiGrid->Refresh();
     nowSearchingSlot->SetActive(false);
     noResultSlot->SetActive(players.empty());

@@ -7,6 +7,7 @@
 
 namespace engine {
 class Button;
+class ScrollView;
 class TextInput;
 }  // namespace engine
 
@@ -32,8 +33,9 @@ private:
     Ref<TextInput>                 inputSearch;
     Ref<Button>                    btnSearch;
     Ref<Object>                    searchUserOriginalSlot, nowSearchingSlot, noResultSlot, goHelp;
+    Ref<ScrollView>                list;
     Ref<UIScrollSection>           searchUseruiGrid;
-    FIELDS(inputSearch, btnSearch, searchUserOriginalSlot, nowSearchingSlot, noResultSlot, goHelp, searchUseruiGrid)
+    FIELDS(inputSearch, btnSearch, searchUserOriginalSlot, nowSearchingSlot, noResultSlot, goHelp, list, searchUseruiGrid)
     OPERATIONS(OnSearch)
 };
 
