@@ -76,6 +76,8 @@ void PhaseQuickfire::OnLeave(Phase) {
     Prefabs().bowlingRail()->OnOffRightBottom(false);
     Prefabs().bowlingRail()->StopOpponentGutterDefence();
     m_OpponentPlayer->Stop();
+    Prefabs().bowlingPins()->UnloadPinAsset();
+    Prefabs().bowlingPinsOpponent()->UnloadPinAsset();
     ShowRivalLane(false);
 }
 

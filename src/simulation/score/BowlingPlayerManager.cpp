@@ -6,7 +6,7 @@
 #include "protocol/Enums.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/ball/BowlingBall.h"
-#include "simulation/paths/BowlingPinsOpponent.h"
+#include "simulation/pins/BowlingPins.h"
 #include "simulation/throw/BowlingBallController.h"
 #include "ui/PrefabManager.h"
 
@@ -110,9 +110,8 @@ void BowlingPlayerManager::PlayGame(bool isMyFirst, int64_t entryChip) {
 void BowlingPlayerManager::EndGame(bool bQuickfire) {
     const BowlingGameSystem& game = *BowlingGameSystem::Instance();
     for (const auto& player : m_listBowlingAllPlayer) player->EndGame(player->IsMine() ? game.IsLastWin() : game.IsLastLose());
+    if (bQuickfire) return;  // both racks are still seen while the time is called
     if (const auto pins = Prefabs().bowlingPins()) pins->UnloadPinAsset();
-    if (!bQuickfire) return;
-    if (const auto pins = Prefabs().bowlingPinsOpponent()) pins->UnloadPinAsset();
 }
 
 void BowlingPlayerManager::NextPlayer() { m_currentPlayer = PlayerCount() ? (m_currentPlayer + 1) % PlayerCount() : 0; }
