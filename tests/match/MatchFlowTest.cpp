@@ -416,6 +416,7 @@ TEST_F(MatchFlow, TheLastStrikeOfAnExtraRoundIsCheeredToo) {
     Server().NotifyResultTurnForTournament(Rival, Me, 10, none, false);
     RunFor(0.2f);
     EXPECT_FALSE(IsShown("PanelStrike")) << "once is enough";
+    EXPECT_TRUE(IsShown("panelScorePlayerRival/goStrikes")) << "the round that has ended, not the empty one that opens";
 }
 
 TEST_F(MatchFlow, AStrikeInQuickFireSilencesTheMusicForAWhile) {

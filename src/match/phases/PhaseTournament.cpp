@@ -100,9 +100,9 @@ void PhaseTournament::AnnounceFrame() {
 void PhaseTournament::AnnounceThrow() {
     if (!m_bIsExtraRound) return PhaseOnlineMatch::AnnounceThrow();
     Game().PlayExtraRound();
-    if (Game().ExtraRoundCount == std::floor(Game().ExtraRoundCount)) BowlingPlayerManager::Instance()->InitExtraScore();
     gameUI->PlayExtraRound();
-    gameUIScore->PlayExtraRound();
+    gameUIScore->PlayExtraRound();  // it still shows how the last round has ended
+    if (Game().ExtraRoundCount == std::floor(Game().ExtraRoundCount)) BowlingPlayerManager::Instance()->InitExtraScore();
 }
 
 void PhaseTournament::CountThrow(int pinFallCount, bool isGutter) {

@@ -170,9 +170,13 @@ void TournamentUIScore::OnRollBall() {
     Prefabs().panelExtraRoundIntro()->OutNow();
 }
 
+/// Shows the throw before. That was still one of the sheet when the first extra round opens.
 void TournamentUIScore::PlayExtraRound() {
     const BowlingPlayer* last = Game().LastRoundPlayer();
-    if (Game().ExtraRoundCount >= 1 && last) {
+    if (Game().ExtraRoundCount <= 1) {
+        UpdateRound(true);
+        Prefabs().panelScore3Line()->Stop(false);
+    } else if (last) {
         const BowlingScoreBoard& board = last->ScoreBoard();
         if (board.IsExtraTimeOut())
             Prefabs().panelTimeOut()->In();

@@ -25,8 +25,10 @@ void PanelExtraScorePlayer::Play(BowlingPlayer& player) {
     if (m_pPanelExtraScoreFrame) m_pPanelExtraScoreFrame->Play(&player.ScoreBoard());
 }
 
+/// The round of the throw before: the second throw of a round is shown when the next one opens.
 void PanelExtraScore::OnIn(bool) {
-    labelRound->SetText(LocalMgr::Get("PanelExtraScore_Round", static_cast<int>(BowlingGameSystem::Instance()->ExtraRoundCount)));
+    const int round = static_cast<int>(std::ceil(BowlingGameSystem::Instance()->ExtraRoundCount)) - 1;
+    labelRound->SetText(LocalMgr::Get("PanelExtraScore_Round", round));
     for (BowlingPlayer* player : BowlingPlayerManager::Instance()->AllPlayers())
         (player->IsMine() ? panelScorePlayerMy : panelScorePlayerRival)->Play(*player);
     Stay();
