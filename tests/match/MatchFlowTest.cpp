@@ -31,6 +31,7 @@
 #include "simulation/score/BowlingPlayerManager.h"
 #include "simulation/throw/BowlingBallController.h"
 #include "social/battles/PlayWithFriendManager.h"
+#include "social/friends/FriendManager.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
@@ -179,6 +180,12 @@ TEST_F(MatchFlow, LeadsFromTheSearchToTheResultAndToARematch) {
     PressBack();
     EXPECT_FALSE(IsShown("btnCloseChat"));
     EXPECT_TRUE(result->IsStopAnimation()) << "the back key was for the list";
+
+    BowlingPlayerManager::Instance()->OutPlayer();
+    EXPECT_TRUE(RunUntil([] { return IsShown("btnAddFriend"); }, 20));
+    FriendManager::Instance()->InvitedFriend(Rival);  // by his profile
+    RunFor(0.1f);
+    EXPECT_FALSE(IsShown("btnAddFriend")) << "nobody is asked twice";
 }
 
 TEST_F(MatchFlow, AloneFramesCountAtOnceAndCanBeTakenBack) {

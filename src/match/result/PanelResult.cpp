@@ -112,22 +112,21 @@ void PanelResult::CheckPlayers() {
     };
     for (const auto& player : BowlingPlayerManager::Instance()->AllPlayers()) {
         const auto& card = player->IsMine() ? panelResultPlayerMy : panelResultPlayerRival;
-        if (player->IsOut() && isNew(m_listOutPlayers, player->PID)) {
-            card->OutPlayer();
-            if (!player->IsMine()) btnAddFriend->SetActive(CanAddRival());
-        }
+        if (player->IsOut() && isNew(m_listOutPlayers, player->PID)) card->OutPlayer();
         if (!player->IsRematch() || !isNew(m_listRematchPlayer, player->PID)) continue;
         card->ReMatch(player->IsAllin());
         if (player->IsMine() && ABTestManager::Instance()->GetSafeCodeRematch())
             btnAds->Hide();  // the next match would cut it off
     }
+    btnAddFriend->SetActive(CanAddRival());  // his profile has that button too, and he may ask first
 }
 
-/// Who has talked with him, or played him twice, may ask for more.
+/// Who has talked with him, or played him twice, may ask for more when he has left.
 bool PanelResult::CanAddRival() const {
+    if (!m_rivalPlayer || !m_rivalPlayer->IsOut()) return false;
     const auto& players   = BowlingPlayerManager::Instance()->AllPlayers();
     const bool  allTalked = std::all_of(players.begin(), players.end(), [](const auto& one) { return one->ChatCount() > 0; });
-    return m_rivalPlayer && (allTalked || Game().IsLastGameRematch()) && !m_rivalPlayer->IsAutoPlayer &&
+    return (allTalked || Game().IsLastGameRematch()) && !m_rivalPlayer->IsAutoPlayer &&
            !FriendManager::Instance()->IsFriend(m_rivalPlayer->PID) && !FriendManager::Instance()->IsInvited(m_rivalPlayer->PID);
 }
 
@@ -138,7 +137,6 @@ void PanelResult::OnAddFriend() {
 }
 void PanelResult::OnAddFriendRequest() {
     if (m_rivalPlayer) FriendManager::Instance()->InvitedFriend(m_rivalPlayer->PID);
-    btnAddFriend->SetActive(false);
 }
 
 }  // namespace bowling
