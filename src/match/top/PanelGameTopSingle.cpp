@@ -27,6 +27,10 @@ COMPONENT(PanelGameTopSinglePlayer, PlayerCard)
 COMPONENT(PanelGameTopSingleReward, Component)
 
 static BowlingPlayer& CurrentPlayer() { return *BowlingPlayerManager::Instance()->CurrentPlayer(); }
+/// Without a network there are no items to be taught, and no other balls.
+static bool IsTaught() {
+    return ABTestManager::Instance()->GetTutorialNewVersion() && !GameManager::Instance()->Rules().isOffline;
+}
 
 // ---- the player ----------------------------------------------------------------------------------------------------
 
@@ -98,15 +102,13 @@ void PanelGameTopSingle::OnPlayGame() {
     Switch(btnRankPopup, !isOffline);
     m_canUseItem = {!isOffline, !isOffline, false, false};
     HideItems();
-    if (ABTestManager::Instance()->GetTutorialNewVersion()) InitTutorial(true);
-    m_ObjClearRing->SetActive(true);
-    m_ObjLastClearRing->SetActive(false);
+    if (IsTaught()) InitTutorial(true);
 }
 
 void PanelGameTopSingle::OnPlayRound() {
     SetScore(static_cast<float>(CurrentPlayer().ScoreBoard().TotalScore()));
     if (m_Animation) m_Animation->Play("SingleTopFrame" + std::to_string(CurrentPlayer().CurrentFrame()));
-    if (ABTestManager::Instance()->GetTutorialNewVersion()) OnPlayRoundTutorial(CurrentPlayer().CurrentFrame(), true);
+    if (IsTaught()) OnPlayRoundTutorial(CurrentPlayer().CurrentFrame(), true);
     PlayTutorial();
 }
 
@@ -122,12 +124,13 @@ void PanelGameTopSingle::SetScore(float nScore) {
 }
 
 void PanelGameTopSingle::EndTurnTweenPosition() {
-    const bool isLast = CurrentPlayer().IsMaxFrame();
-    if (isLast) {
-        m_ObjClearRing->SetActive(false);
-        m_ObjLastClearRing->SetActive(true);
-    }
-    m_AniThumb->Play(isLast ? "TurnSingleTopLastTurn" : "TurnSingleTop");
+    ShowRing();
+    m_AniThumb->Play(CurrentPlayer().IsMaxFrame() ? "TurnSingleTopLastTurn" : "TurnSingleTop");
+}
+
+void PanelGameTopSingle::ShowRing() {
+    m_ObjClearRing->SetActive(!CurrentPlayer().IsMaxFrame());
+    m_ObjLastClearRing->SetActive(CurrentPlayer().IsMaxFrame());
 }
 
 void PanelGameTopSingle::OnRank() { PopupUI::OpenLeagueRank(2); }
@@ -146,6 +149,7 @@ void PanelGameTopSingle::PlayTutorial() {
 }
 
 void PanelGameTopSingle::OnRollBall() {
+    ShowRing();  // who throws at once does not wait for the mark
     StopTutorial();
     Switch(m_ObjTutorialJumpMsg, false);
 }

@@ -65,6 +65,7 @@ private:
     void OnPlayGame() override;
     void OnPlayRound() override;
     void OnRollBall() override;
+    void ShowRing();
     void OnUpdate() override;
     void PlayTutorial();
     void OnRank();
