@@ -201,6 +201,7 @@ TEST_F(MatchFlow, AloneFramesCountAtOnceAndCanBeTakenBack) {
     Server().RollBackFrameAck(true, 2, false);
     EXPECT_EQ(me.CurrentFrame(), 2);
     EXPECT_EQ(BowlingGameSystem::Instance()->RewindCount(), 1);
+    EXPECT_FALSE(IsShown("panelGameTopItemBtn0")) << "an item used before he has the ball again would be lost";
     while (!me.IsMaxFrame() || !me.IsFrameComplete()) ASSERT_TRUE(Throw());
     EndGame(0, Phase::SingleGameResult);
     RunFor(0.5f);

@@ -114,6 +114,7 @@ void PhaseMatch::PlayIntro(bool isResetFrame) {
     if (intro != FrameIntro::None) {
         gameUI->SetActivePauseBtn(false);
         gameUI->StopPlayer();
+        gameUI->ProcessedBall();  // an item for the ball would be lost: it is laid out anew afterwards
         m_currentPlayer->SetPin();
         intro == FrameIntro::Single ? Prefabs().bowlingCamera()->SingleIntro()
                                     : Prefabs().bowlingCamera()->TrickShotIntro(isMine);
