@@ -143,6 +143,10 @@ std::shared_ptr<RankingSeasonInfo> RankManager::CurrentSeasonInfo(RankingType ty
     const Season* season = FindSeason(type);
     return season ? season->current : nullptr;
 }
+int RankManager::SeasonNumber(RankingType type) const {
+    const auto season = CurrentSeasonInfo(type);
+    return season ? season->SeasonNumber : 0;
+}
 DateTime RankManager::CurrentSeasonEndTime(RankingType type) const {
     const Season* season = FindSeason(type);
     return season ? season->end : DateTime();

@@ -113,10 +113,7 @@ void PanelBowlingRush::SetWeekRankReward() {
 
 // ---- the week's best -----------------------------------------------------------------------------------------------
 
-static int Season() {
-    const auto season = RankManager::Instance()->CurrentSeasonInfo(RankingType::BowlingRush);
-    return season ? season->SeasonNumber : 0;
-}
+static int Season() { return RankManager::Instance()->SeasonNumber(RankingType::BowlingRush); }
 
 /// Anew when the week ends before the player's eyes.
 Routine PanelBowlingRush::UpdateRank() {

@@ -67,18 +67,28 @@ void PanelPopupChallengeRanking::Play(ESCORE_TYPE scoreType) {
     m_update = Run(UpdateRank());
 }
 
+/// Anew when the week ends before the player's eyes.
 Routine PanelPopupChallengeRanking::UpdateRank() {
     RankManager& ranks = *RankManager::Instance();
-    ClearSlots();
-    SetRewardSlots();
-    SetMyRank(0, 0, {});
-    m_ObjLoading->SetActive(true);
-    ranks.RequestRankingList(RankingType::Single, 1, RankManager::MaxChallengeSlotPageCount);
-    co_await Until([&ranks] {
-        return ranks.IsRankingListUpdateComplete(RankingType::Single, static_cast<uint8_t>(ESCORE_TYPE::BestScore)) &&
-               ranks.IsRankingListUpdateComplete(RankingType::Single, static_cast<uint8_t>(ESCORE_TYPE::ClearStage));
-    });
-    m_ObjLoading->SetActive(false);
+    for (;;) {
+        const int season = ranks.SeasonNumber(RankingType::Single);
+        ClearSlots();
+        SetRewardSlots();
+        SetMyRank(0, 0, {});
+        m_ObjLoading->SetActive(true);
+        ranks.RequestRankingList(RankingType::Single, 1, RankManager::MaxChallengeSlotPageCount);
+        co_await Until([&ranks] {
+            return ranks.IsRankingListUpdateComplete(RankingType::Single, static_cast<uint8_t>(ESCORE_TYPE::BestScore)) &&
+                   ranks.IsRankingListUpdateComplete(RankingType::Single, static_cast<uint8_t>(ESCORE_TYPE::ClearStage));
+        });
+        m_ObjLoading->SetActive(false);
+        ShowRanks();
+        co_await Until([&ranks, season] { return ranks.SeasonNumber(RankingType::Single) != season; });
+    }
+}
+
+void PanelPopupChallengeRanking::ShowRanks() {
+    const RankManager& ranks = *RankManager::Instance();
     if (const auto mine = ranks.MyInfo(RankingType::Single, ScoreType())) SetMyRank(mine->Ranking, mine->Score, mine->ClearTime);
     SetRankSlots();
 }

@@ -20,6 +20,7 @@ public:
 
 private:
     Routine                            UpdateRank();
+    void                               ShowRanks();
     void                               ClearSlots();
     void                               SetRewardSlots();
     void                               SetRankSlots();

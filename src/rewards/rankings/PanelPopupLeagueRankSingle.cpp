@@ -48,14 +48,20 @@ void PanelPopupLeagueRankSingle::Turn(int by) {
     m_update = Run(UpdateRank());
 }
 
+/// From the first page when the week ends before the player's eyes.
 Routine PanelPopupLeagueRankSingle::UpdateRank() {
     RankManager& ranks = *RankManager::Instance();
-    const int    last  = m_pageNumber * RankingSlotCountPerPage;
-    list->Wait();
-    UpdateReward();
-    ranks.RequestRankingList(m_rankType, last - RankingSlotCountPerPage + 1, last);
-    co_await Until([&ranks, this] { return ranks.IsRankingListUpdateComplete(m_rankType, BestScore); });
-    ShowPage();
+    for (;;) {
+        const int season = ranks.SeasonNumber(m_rankType), last = m_pageNumber * RankingSlotCountPerPage;
+        list->Wait();
+        UpdateReward();
+        ranks.RequestRankingList(m_rankType, last - RankingSlotCountPerPage + 1, last);
+        co_await Until([&ranks, this] { return ranks.IsRankingListUpdateComplete(m_rankType, BestScore); });
+        ShowPage();
+        co_await Until([&ranks, this, season] { return ranks.SeasonNumber(m_rankType) != season; });
+        m_pageNumber       = 1;
+        m_isListContainsMe = false;
+    }
 }
 
 void PanelPopupLeagueRankSingle::ShowPage() {

@@ -30,10 +30,23 @@ void PanelPopupTotalRanking::Play(RankingType type) {
     m_rankType = type;
     Stop(m_update);
     m_update = Run(UpdateRank());
+    Run(CountDown());
 }
 
+/// Anew when the week ends before the player's eyes.
 Routine PanelPopupTotalRanking::UpdateRank() {
     RankManager& ranks = *RankManager::Instance();
+    for (;;) {
+        const int season = ranks.SeasonNumber(m_rankType);
+        ShowWaiting();
+        ranks.RequestRankingList(m_rankType, 1, RankManager::MaxNewSlotPageCount);
+        co_await Until([&ranks, this] { return ranks.IsRankingListUpdateComplete(m_rankType, AnyScore); });
+        ShowRanks();
+        co_await Until([&ranks, this, season] { return ranks.SeasonNumber(m_rankType) != season; });
+    }
+}
+
+void PanelPopupTotalRanking::ShowWaiting() {
     btnInvite->SetActive(m_rankType == RankingType::Friend);
     labelNobody->SetActive(false);
     list->onChallenge = onChallenge;
@@ -42,10 +55,10 @@ Routine PanelPopupTotalRanking::UpdateRank() {
     m_RankMySlot->Play(MyRow(), m_rankType);
     SetMark();
     SetRewardSlots();
-    Run(CountDown());
-    ranks.RequestRankingList(m_rankType, 1, RankManager::MaxNewSlotPageCount);
-    co_await Until([&ranks, this] { return ranks.IsRankingListUpdateComplete(m_rankType, AnyScore); });
+}
 
+void PanelPopupTotalRanking::ShowRanks() {
+    const RankManager& ranks = *RankManager::Instance();
     SetRewardSlots();  // he may be in another league than he thought
     if (const auto mine = ranks.MyInfo(m_rankType, AnyScore)) SetMyRank(mine->TotalWin, mine->Score, mine->Ranking);
     SetMark();

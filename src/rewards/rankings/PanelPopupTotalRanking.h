@@ -26,6 +26,8 @@ public:
 
 private:
     Routine  UpdateRank();
+    void     ShowWaiting();
+    void     ShowRanks();
     Routine  CountDown();
     void     ShowTime();
     void     SetMyRank(int totalWin, int64_t score, int ranking);
