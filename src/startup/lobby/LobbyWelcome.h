@@ -12,7 +12,8 @@ namespace bowling {
 /// rating and whatever friends are for: they come one by one, as long as he bears it. The rest comes another time.
 class LobbyWelcome : public Linked {
 public:
-    /// How often the lobby was entered in this run, this time included; and does he come to be led to some page?
+    /// How often the lobby was entered in this run, this time included; and does he come to see some page of it, which may be its
+    /// menu in another language?
     void Greet(int entryCount, bool isLed);
     /// In every frame there.
     void GoOn();

@@ -60,7 +60,7 @@ void PhaseMainmenu::OnEnter() {
         s_noticeMove = NoticeMove::WeeklyChallenge;
     if (!PlayWithFriendManager::Instance()->IsRecieved() && OVNetwork::Instance()->IsReadyNextServer())
         OVNetwork::Instance()->ChangeNextServer();
-    const bool isLed = HasNoticeMove();
+    const bool isLed = HasNoticeMove() || left == Phase::Mainmenu;
     UpdateNoticeMove();
     if (!IsEnter()) return;  // the notice has led out of the lobby
     m_welcome.Greet(PhaseCount(), isLed);
