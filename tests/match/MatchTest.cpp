@@ -15,6 +15,7 @@
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/ball/BowlingBall.h"
 #include "simulation/score/BowlingPlayerManager.h"
+#include "ui/Patience.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
@@ -173,6 +174,19 @@ TEST_F(Match, ABetterPlaceAmongTheBestOfTheLeagueIsNewsOnce) {
             UIPopupPanelManager::CloseAll();
         }
     }
+
+    // What comes with a new level waits until he bears more, when there is another record.
+    RankManager& ranks = *RankManager::Instance();
+    for (const int place : {7, 3}) ranks.SetMyInfo({.Type = RankingType::League, .Ranking = place}, 0);
+    Patience::Spend(Patience::Level);
+    AfterGamePopups::OpenAll();
+    EXPECT_FALSE(IsShown("PanelPopupGrandmasterRankup"));
+    ranks.SetMyInfo({.Type = RankingType::League, .Score = 1, .Ranking = 3}, 0);
+    Patience::Follow(CommonDefine::Phase::Title);
+    AfterGamePopups::OpenAll();
+    ASSERT_TRUE(IsShown("PanelPopupGrandmasterRankup"));
+    EXPECT_EQ(FindObject("labelPrevRank")->Get<Label>()->Text(), "7th");
+    UIPopupPanelManager::CloseAll();
 }
 
 TEST(TopBar, ShowsTheFirstThreeRewards) {

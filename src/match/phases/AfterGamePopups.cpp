@@ -1,10 +1,12 @@
 #include "match/phases/AfterGamePopups.h"
 
 #include "data/AccountManager.h"
+#include "data/AccountSwitch.h"
 #include "data/ChangedAccountManager.h"
 #include "data/awards/AchievementManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "data/rankings/RankManager.h"
+#include "rewards/rankings/PanelPopupGrandmasterRankup.h"
 #include "services/ABTestManager.h"
 #include "shop/equipment/PanelPopupBallUnlocked.h"
 #include "shop/offers/HotDealManager.h"
@@ -67,16 +69,30 @@ void OpenHotDeals(CommonDefine::HotDealShowLocation place) {
     if (HasLearned()) HotDealManager::Instance()->Play(place);
 }
 
-/// A better place among the three best of his league.
+/// To a better place among the three best of his league.
+static bool IsRise(const CRankingInfo& before, const CRankingInfo& now) {
+    const bool isSameLeague =
+        std::tie(now.i32MainLeagueID, now.i32SubLeagueID) == std::tie(before.i32MainLeagueID, before.i32SubLeagueID);
+    return isSameLeague && now.Ranking >= 1 && now.Ranking <= 3 && now.Ranking < before.Ranking;
+}
+
+/// Where he stood before a rise that has to wait for a later match, and in which season.
+static std::pair<std::shared_ptr<CRankingInfo>, int> risenFrom;
+static const AccountSwitch::AtChange                 change([] { risenFrom = {}; });
+
 static void OpenRankUp() {
     static std::weak_ptr<CRankingInfo> told;
-    const RankManager&                 ranks = *RankManager::Instance();
-    const auto now = ranks.MyInfo(RankingType::League, 0), before = ranks.MyPrevInfo(RankingType::League, 0);
-    if (!now || !before || now == told.lock() || !HasLearned() || !Patience::Bears(Patience::News)) return;
-    const bool isSameLeague =
-        std::tie(now->i32MainLeagueID, now->i32SubLeagueID) == std::tie(before->i32MainLeagueID, before->i32SubLeagueID);
-    if (!isSameLeague || now->Ranking < 1 || now->Ranking > 3 || now->Ranking >= before->Ranking) return;
+    const RankManager&                 ranks  = *RankManager::Instance();
+    const int                          season = ranks.SeasonNumber(RankingType::League);
+    const auto                         now    = ranks.MyInfo(RankingType::League, 0);
+    if (!now || now == told.lock()) return;
+    const auto [waiting, itsSeason] = std::exchange(risenFrom, {});
+    const bool isStillTrue          = waiting && itsSeason == season && IsRise(*waiting, *now);
+    const auto before               = isStillTrue ? waiting : ranks.MyPrevInfo(RankingType::League, 0);
+    if (!before || !IsRise(*before, *now)) return;
+    if (!HasLearned() || !Patience::Bears(Patience::News)) return void(risenFrom = {before, season});
     told = now;
+    Prefabs().panelPopupGrandmasterRankup()->SetPrevious(before);
     Open(Entry::panelPopupGrandmasterRankup, Patience::News);
 }
 

@@ -23,7 +23,8 @@ void PanelPopupGrandmasterRankup::OnIn(bool) {
     const std::string                place     = PlaceOf(mine);
     m_isShared                                 = false;
     labelRank->SetText(place);
-    labelPrevRank->SetText(PlaceOf(ranks.MyPrevInfo(RankingType::League, ScoreType)));
+    const auto before = std::exchange(m_prevInfo, nullptr);
+    labelPrevRank->SetText(PlaceOf(before ? before : ranks.MyPrevInfo(RankingType::League, ScoreType)));
     ShowRankingMark(RankingType::League, mine ? mine->i32MainLeagueID : 0, labelMark, spriteMark, texMark);
     for (const Ref<ShareButton>& button : {btnFacebook, btnTwitter})
         button->Show(LocalMgr::Get("SNSFeed_Description_TopTierRankingUp", place), "SNSFeed_LinkName_TierUp");

@@ -11,12 +11,19 @@ class Sprite;
 namespace bowling {
 
 class ShareButton;
+struct CRankingInfo;
 
 /// Congratulates on a better place in the league. Whoever has told others about it is through.
 class PanelPopupGrandmasterRankup final : public UIPopupPanel {
+public:
+    /// The place before the rise, if other records have come since.
+    void SetPrevious(std::shared_ptr<CRankingInfo> info) { m_prevInfo = std::move(info); }
+
 private:
     void OnIn(bool isFirstCall) override;
     void OnUpdate() override;
+
+    std::shared_ptr<CRankingInfo> m_prevInfo;
 
     bool             m_isShared = false;
     Ref<Label>       labelRank, labelPrevRank, labelMark;
