@@ -9,12 +9,15 @@ namespace bowling {
 COMPONENT(AwardIcon, Component)
 
 void AwardIcon::Show(const AchievementInfo& info) {
-    WWWManager&       web     = *WWWManager::Instance();
-    const std::string address = info.iconUrl();
-    m_key                     = WWWManager::MakePrivateKey(address);
-    const auto stored         = web.Cache().LoadCache(m_key);
-    auto&      picture        = Owner()->Get<Picture>()->texture;
-    picture                   = stored ? Texture::Decode(*stored) : nullptr;
+    // Some dozens, and small: rows that scroll by show them again and again.
+    static std::map<std::string, std::shared_ptr<Texture>> pictures;
+    WWWManager&                                            web     = *WWWManager::Instance();
+    const std::string                                      address = info.iconUrl();
+    m_key                                                          = WWWManager::MakePrivateKey(address);
+    auto& picture                                                  = pictures[m_key];
+    if (!picture)
+        if (const auto stored = web.Cache().LoadCache(m_key)) picture = Texture::Decode(*stored);
+    Owner()->Get<Picture>()->texture = picture;
     // Many places show the same one: none of them stops its download.
     if (!picture)
         web.LoadWWWAsync(DownLoadTypes::Texture, address, {.isSaveFile = true, .onCallback = Bind<&AwardIcon::OnLoaded>(this)});
