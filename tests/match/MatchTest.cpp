@@ -7,14 +7,17 @@
 #include "engine/widgets/Label.h"
 #include "match/phases/AfterGamePopups.h"
 #include "match/phases/PhaseOfflineGame.h"
+#include "match/result/PanelTournamentResult.h"
 #include "match/score/PanelScore3LineBase.h"
 #include "match/top/PanelGameTopSingle.h"
 #include "match/top/PanelPlayingTutorial.h"
 #include "match/versus/PanelVsCharacterInfo.h"
+#include "modes/tournament/TournamentManager.h"
 #include "protocol/Reward.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/ball/BowlingBall.h"
 #include "simulation/score/BowlingPlayerManager.h"
+#include "ui/PanelBtnBack.h"
 #include "ui/Patience.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
@@ -187,6 +190,16 @@ TEST_F(Match, ABetterPlaceAmongTheBestOfTheLeagueIsNewsOnce) {
     ASSERT_TRUE(IsShown("PanelPopupGrandmasterRankup"));
     EXPECT_EQ(FindObject("labelPrevRank")->Get<Label>()->Text(), "7th");
     UIPopupPanelManager::CloseAll();
+}
+
+TEST_F(Match, WhoIsTakenAwayFromAChampionsCelebrationFindsNoBackButtonElsewhere) {
+    TournamentManager::Instance()->ResultrRoundType = ETOURNAMENT_MATCH_TYPE::Final;
+    Prefabs().panelTournamentResult()->In();
+    Prefabs().panelTournamentResult()->OutNow();
+    Prefabs().panelBtnBack()->In();
+    Prefabs().panelBtnBack()->ShowButton(false);
+    RunFor(5);
+    EXPECT_FALSE(Prefabs().panelBtnBack()->Owner()->FindBelow("btnBack")->IsSelfActive());
 }
 
 TEST(TopBar, ShowsTheFirstThreeRewards) {

@@ -115,6 +115,7 @@ void PanelTournamentResult::OnPlayResultLevel() {
 }
 
 void PanelTournamentResult::OnOut() {
+    Cancel<&PanelTournamentResult::InvokeEndAni>();  // the next screen's back button is none of its business
     if (const auto back = Prefabs().panelBtnBack()) back->SetBlink(false);
     ObjExp->SetActive(false);
     m_AutoBackBtnClickDelegate = nullptr;
