@@ -200,12 +200,14 @@ TEST_F(Title, EachPolicyAsksOnce) {
                                  {"2", "panelVersion3", 6, [] { Input::PressBack(); }},
                                  {"3", "panelVersion3", 7, [] { Press("btnNoThankYou3"); }}}) {
         Settings::Override("PrivacyPolicyType", policy.type);
+        GDPRManager::Instance()->IsGDPRTargetedAds = false;
         AccountManager::Instance()->Logout();
         ASSERT_TRUE(Wait([&] { return IsShown(policy.page); })) << policy.type;
         RunFor(0.5f);
         policy.answer();
         ASSERT_TRUE(ComesToLobby()) << policy.type;
         EXPECT_EQ(OptionManager::Instance()->IsTargetedAD(), policy.option == 5);
+        EXPECT_TRUE(GDPRManager::Instance()->IsGDPRTargetedAds) << "the settings let him change his mind: " << policy.type;
         ASSERT_TRUE(Wait([&] {
             return !database->Query("SELECT * FROM holdings WHERE name = 'Option' AND id = ?", {policy.option})->empty();
         }));

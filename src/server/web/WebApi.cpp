@@ -156,8 +156,8 @@ static void AddPrivacy(Json& reply) {
     const int type = engine::Settings::Number("PrivacyPolicyType");
     if (type == 0) return;
     reply.Set(Key::PolicyType, type);
-    reply.Set(Key::VideosAfterNo, 1);
-    if (type == 1) reply.Set(Key::IsGDPROn, true).Set(Key::AsksForConsent, true);
+    reply.Set(Key::VideosAfterNo, 1).Set(Key::AsksForConsent, true);
+    if (type == 1) reply.Set(Key::IsGDPROn, true);
     if (type == 2) reply.Set(Key::IsCCPA, true);
     for (const auto& [key, setting] : {std::pair(Key::AskEveryVideos, "ConsentEveryVideos"),
                                        {Key::AskEverySessions, "ConsentEverySessions"},
