@@ -2,11 +2,15 @@
 
 #include "app/Game.h"
 #include "app/Measures.h"
+#include "core/ShardConfigInfo.h"
 #include "engine/draw/Window.h"
 #include "engine/loop/Loop.h"
 #include "engine/math/Random.h"
 #include "engine/storage/Files.h"
+#include "minigames/rush/MinigameRolltheBallLaneController.h"
 #include "minigames/rush/RolltheBallHurdleInfoManager.h"
+#include "minigames/rush/RushCourse.h"
+#include "ui/PrefabManager.h"
 #include "workshop/RushDriver.h"
 
 #include <GLES3/gl3.h>
@@ -35,6 +39,7 @@ struct Result {
     float seconds[Runs]        = {};
     int   passed[MostLayouts]  = {};  // by layout, how often somebody came to its end
     int   stopped[MostLayouts] = {};
+    int   cut                  = 0;  // runs of which the server would not believe all
 
     float Middle() const {
         std::vector<float> sorted(std::begin(seconds), std::end(seconds));
@@ -46,6 +51,15 @@ struct Result {
 bool Begin() {
     StartGame();
     return RunUntil([] { return FindObject("PanelTitle") != nullptr; }, 10);
+}
+
+/// Would the server take something off what the run that has just ended has brought?
+bool IsCut(float seconds) {
+    const auto&            lane   = *Prefabs().minigameRolltheBallLaneController();
+    const ShardConfigInfo& config = *ShardConfigInfo::Instance();
+    const auto             most   = RushScore::Most(seconds, lane.GetDistance());
+    return lane.GetDistance() > most.distance || lane.GetPins() > most.pins * config.BowlingRush_object_score() ||
+           lane.GetChips() > most.chips * config.BowlingRush_object_chip();
 }
 
 Result Play(const Kind& kind) {
@@ -60,6 +74,7 @@ Result Play(const Kind& kind) {
             if (layout > 0 && layout < MostLayouts) ++(isPassed ? result.passed : result.stopped)[layout];
         };
         result.seconds[i] = driver.Drive(LongestRun);
+        result.cut += IsCut(result.seconds[i]);
     }
     return result;
 }
@@ -127,9 +142,11 @@ int BenchRush() {
         std::printf("layout %2d stops %2d of %3d\n", layout, stopped, all);
     }
     for (size_t i = 0; i < results.size(); ++i) std::printf("%s\"%s\": %.0f", i ? ", " : "{", Kinds[i].name, results[i].Middle());
-    std::printf(", \"fps\": %.0f}\n", MeasureFrames());
+    int cut = 0;
+    for (const Result& result : results) cut += result.cut;
+    std::printf(", \"cut\": %d, \"fps\": %.0f}\n", cut, MeasureFrames());
     const float usual = results[1].Middle();
-    return isFair && usual >= 45 && usual <= 120 ? 0 : 1;
+    return isFair && cut == 0 && usual >= 45 && usual <= 120 ? 0 : 1;
 }
 
 }  // namespace bowling

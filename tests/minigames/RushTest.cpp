@@ -222,11 +222,16 @@ TEST(RushScoreTest, CountsTheWayAndCutsWhatNobodyCanReach) {
     for (const auto& [metres, points] : {std::pair(0, 0), {10, 19}, {100, 187}}) EXPECT_EQ(RushScore::OfDistance(metres), points);
     Files::UseScratchFolders();
     RolltheBallHurdleInfoManager::Instance()->Load();
-    const auto minute = RushScore::Most(60);
+    constexpr int AllTheWay = 1 << 30;
+    const auto    minute    = RushScore::Most(60, AllTheWay);
     EXPECT_NEAR(minute.distance, 1050, 30);
     EXPECT_GT(minute.pins, 100);
-    EXPECT_LT(RushScore::Most(5).distance, 60);
-    EXPECT_EQ(RushScore::Most(0).distance, 0);
+    EXPECT_LT(RushScore::Most(5, AllTheWay).distance, 60);
+    EXPECT_EQ(RushScore::Most(0, AllTheWay).distance, 0);
+    const auto waited = RushScore::Most(3600, minute.distance);  // who waits has come no farther
+    EXPECT_EQ(waited.distance, minute.distance);
+    EXPECT_NEAR(waited.pins, minute.pins, 20);
+    EXPECT_NEAR(waited.chips, minute.chips, 3);
 }
 
 }  // namespace

@@ -91,7 +91,7 @@ TEST_F(RushRunsTest, WhoAsksTwicePaysOnceAndAKilledServerGivesBack) {
 TEST_F(RushRunsTest, OnlyWhatCanBeReachedIsBookedAndOnlyOnce) {
     Join(Cost::Chip);
     now += 60;
-    const auto most  = RushScore::Most(60);
+    const auto most  = RushScore::Most(60, 1 << 30);
     const int  score = RushScore::OfDistance(500) + 2000;
     End(999'999, 100, 500, 20);
     EXPECT_THAT(clients[1]->Heard(), ElementsAre("NotifyChangeChip(i64RemainChip=9800,)",
@@ -112,6 +112,13 @@ TEST_F(RushRunsTest, OnlyWhatCanBeReachedIsBookedAndOnlyOnce) {
     End(0, 1 << 30, 1 << 30, 1 << 30);
     EXPECT_EQ(scores.back(), RushScore::OfDistance(most.distance) + 100 * most.pins);
     EXPECT_LT(player.Get(Value::Chips), 9'800 + 10 * 100);
+
+    player.Set(Value::Cash, 100);
+    Join(Cost::Cash);
+    const int64_t before = player.Get(Value::Chips);
+    now += 60 * 60;
+    End(0, 1 << 30, 100, 0);
+    EXPECT_LT(player.Get(Value::Chips), before + 100) << "he has waited, not run";
 }
 
 TEST_F(RushRunsTest, ChancesComeWhenTheyWereDueNotWhenSomebodyLooks) {

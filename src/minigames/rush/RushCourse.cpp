@@ -42,53 +42,62 @@ Worth BestOf(const std::vector<int>& ids) {
     return best;
 }
 
-/// One lane at its best, row by row.
+/// One lane at its best: what can have been taken up to each row, whichever layout it has.
 std::vector<Worth> RowsOf(RushCourse::Choice choice) {
     std::vector<Worth> best(static_cast<size_t>(RushCourse::LaneLength / RushCourse::RowLength));
-    int                most = -1;
     for (int layout = choice.first; layout <= choice.last; ++layout) {
         std::vector<Worth> rows(best.size());
-        int                sum = 0;
         for (const auto& [place, ids] : RolltheBallHurdleInfoManager::Instance()->GetHurdlePosition(layout)) {
             const Worth  worth = BestOf(ids);
             const size_t row   = static_cast<size_t>(std::max(place - 1, 0) / 6);
             if (row >= rows.size()) continue;
             rows[row].pins += worth.pins;
             rows[row].chips += worth.chips;
-            rows[row].isArrow |= worth.isArrow;
-            sum += worth.pins + worth.chips;
+            best[row].isArrow |= worth.isArrow;
         }
-        if (sum > most) most = sum, best = std::move(rows);
+        int pins = 0, chips = 0;
+        for (size_t row = 0; row < rows.size(); ++row) {
+            best[row].pins  = std::max(best[row].pins, pins += rows[row].pins);
+            best[row].chips = std::max(best[row].chips, chips += rows[row].chips);
+        }
     }
     return best;
 }
 
 }  // namespace
 
-RushScore::Reached RushScore::Most(double seconds) {
-    constexpr float    LongestRun = 60 * 60, Step = 0.02f;
-    constexpr float    Ahead = 2.8f;  // so far beyond the first lane's beginning lies what the ball can touch at the start
+/// The game counts the whole metres of each lane and drops the rest.
+static float LongestWay(int metres) {
+    return static_cast<float>(metres) * RushCourse::LaneLength / (RushCourse::LaneLength - 1) + 1;
+}
+
+RushScore::Reached RushScore::Most(double seconds, int metres) {
+    constexpr float    LongestRun = 15 * 60;  // seconds; a good player lasts one or two minutes, rarely more than three
+    constexpr float    Step       = 0.02f;
+    constexpr float    Ahead      = 2.8f;  // so far beyond the first lane's beginning lies what the ball can touch at the start
+    const float        end        = LongestWay(metres);
     RushCourse         course;
     RushSpeed          speed;
     std::vector<Worth> rows = RowsOf(course.Next());
-    Reached            most;
+    Reached            most, before;  // the second on the lanes before this one
     float              way = 0, lane = 0;
     size_t             row = 0;
     speed.Start();
-    for (double time = 0; time < std::min<double>(seconds, LongestRun); time += Step) {
+    for (double time = 0; time < std::min<double>(seconds, LongestRun) && way < end; time += Step) {
         speed.Advance(Step);
-        way += speed.Now() * RushSpeed::Unit * Step;
+        way = std::min(way + speed.Now() * RushSpeed::Unit * Step, end);
         while (lane + RushCourse::FirstRow + RushCourse::RowLength * static_cast<float>(row) < way + Ahead) {
-            most.pins += rows[row].pins;
-            most.chips += rows[row].chips;
+            most.pins  = before.pins + rows[row].pins;
+            most.chips = before.chips + rows[row].chips;
             if (rows[row].isArrow) speed.Ride();
             if (++row < rows.size()) continue;
             lane += RushCourse::LaneLength;
-            rows = RowsOf(course.Next());
-            row  = 0;
+            rows   = RowsOf(course.Next());
+            row    = 0;
+            before = most;
         }
     }
-    most.distance = static_cast<int>(way);
+    most.distance = std::min(static_cast<int>(way), metres);
     return most;
 }
 

@@ -28,8 +28,9 @@ int OfDistance(int metres);
 struct Reached {
     int distance = 0, pins = 0, chips = 0;
 };
-/// The most that anybody can have reached so many seconds after the start: on the fastest way he takes all that lies there.
-Reached Most(double seconds);
+/// The most that anybody can have reached who started so many seconds ago and says that he has come so many metres far: on the
+/// fastest way he takes all that lies there.
+Reached Most(double seconds, int metres);
 
 }  // namespace RushScore
 }  // namespace bowling

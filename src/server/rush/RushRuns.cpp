@@ -108,11 +108,10 @@ void RushRuns::OnEnd(Player& player, int32_t, int32_t chips, int32_t distance, i
     const auto run = runs.find(player.Pid());
     if (run == runs.end())
         return player.Tell(&GS2C::EndBowlingRushGameAck, static_cast<int32_t>(ERROR_BOWLING_RUSH_NOT_PLAYING_GAME), 0, 0);
-    const auto most = RushScore::Most(house.Now() - run->second.began);
-    distance        = std::clamp(distance, 0, most.distance);
+    const auto most = RushScore::Most(house.Now() - run->second.began, std::max(distance, 0));
     pins            = std::clamp(pins, 0, most.pins);
     chips           = std::clamp(chips, 0, most.chips * Config().BowlingRush_object_chip());
-    const int score = RushScore::OfDistance(distance) + pins * Config().BowlingRush_object_score();
+    const int score = RushScore::OfDistance(most.distance) + pins * Config().BowlingRush_object_score();
     Close(player.Pid());
 
     if (chips) player.Add(Value::Chips, chips);

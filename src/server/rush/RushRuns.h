@@ -7,7 +7,7 @@
 namespace bowling {
 
 /// Runs of the bowling rush: who may begin one, how he pays for it, and what it has brought. The player's game steers and counts;
-/// what it claims is cut to what can be reached in that time.
+/// what it claims is cut to what can be reached on that way and in that time.
 class RushRuns final : public Room {
 public:
     explicit RushRuns(House& house);
