@@ -10,5 +10,8 @@ done
 echo "Installing: ${missing[*]}"
 install="apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends ${missing[*]} >/dev/null"
 if [ "$(id -u)" = 0 ]; then sh -c "$install"
-elif command -v sudo >/dev/null; then sudo sh -c "$install"
-else su -l -c "$install"; fi  # asks for root's password
+elif command -v sudo >/dev/null && sudo true; then sudo sh -c "$install"
+else  # no sudo, or it is there and this user may not use it, as on a Debian whose root has a password
+    echo "Root's password is needed."
+    su -l -c "$install"
+fi
