@@ -108,6 +108,14 @@ TEST_F(Shop, OneOfferIsAdvertisedAfterTheOther) {
     EXPECT_FALSE(shop.bIsEvent());
 }
 
+TEST_F(Shop, WhatIsOnOfferTomorrowIsNotOnOfferNow) {
+    const auto& chips = catalogue.GetCashShopInfos(ProductType::Chip);
+    ShopUI&     shop  = *ShopUI::Instance();
+    shop.SetCashShopEventInfoz({Offer(chips[0]->id, -5, 100), Offer(chips[0]->id, 3600, 7200), Offer(chips[1]->id, 3600, 7200)});
+    EXPECT_TRUE(shop.IsOnOffer(*chips[0]));
+    EXPECT_FALSE(shop.IsOnOffer(*chips[1])) << "its page would promise what nobody pays";
+}
+
 struct Buyer : Component {
     std::string told;
     void        OnCompleted(bool isSuccess, std::shared_ptr<CashShopInfo> product, bool) {

@@ -28,8 +28,9 @@ void ShopOffers::SetCashShopEventInfoz(const std::vector<CCashShopEventInfo>& of
             m_bIsEvent = true;
             if (product->productType < ProductType::Max) Advertise(*product, offer.dtEndTime);  // all others have no page
         }
-        m_DicShopEventTime.try_emplace(product->productType, offer);
-        m_DicShopEventItem[product->productType].insert(product->id);
+        const CCashShopEventInfo& first = m_DicShopEventTime.try_emplace(product->productType, offer).first->second;
+        if (offer.dtStartTime <= std::max(now, first.dtStartTime))  // what comes later has no part in the one that runs
+            m_DicShopEventItem[product->productType].insert(product->id);
     }
     for (const ProductType type : {ProductType::Special, ProductType::DailyNonPUItem})
         if (const auto found = m_OfferInfos.find(type); found != m_OfferInfos.end())
