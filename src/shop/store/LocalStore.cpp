@@ -136,6 +136,7 @@ void LocalStore::Move() {
         jobs.pop_front();
     } else if (!job.isRestored && job.answer.IsNull() && now - job.since > LongestWait) {
         End(false, "", Late);
+        Restore();  // he reads that it comes in the lobby, and need not play a match before it does
     } else if (job.answer.IsNull()) {
         if (now >= job.next) Report(job);
     } else if (!job.isRestored || UIPopupPanelManager::CurrentLevel() == 0) {
