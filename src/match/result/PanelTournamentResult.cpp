@@ -109,9 +109,11 @@ void PanelTournamentResult::ShowBackButton() {
     back->SetBlink(true);
 }
 
+/// Who has left the match gets none.
 void PanelTournamentResult::OnPlayResultLevel() {
-    ObjExp->SetActive(true);
-    labelExp->SetText(LocalMgr::Get("Result_AddExp", ChangedAccountManager::Instance()->ChangeExp()));
+    const int gained = ChangedAccountManager::Instance()->ChangeExp();
+    ObjExp->SetActive(gained > 0);
+    labelExp->SetText(LocalMgr::Get("Result_AddExp", gained));
 }
 
 void PanelTournamentResult::OnOut() {
