@@ -10,9 +10,10 @@ COMPONENT(PanelBowlingRushLastWeekResult, UIPopupPanel)
 
 void PanelBowlingRushLastWeekResult::OnIn(bool) { Run(ShowBest()); }
 
-/// Unasked the server tells only those who are there when the week ends.
+/// Unasked the server tells only those who are there when the week ends. Its answer comes ranking by ranking, and in the first
+/// week it tells of nobody.
 Routine PanelBowlingRushLastWeekResult::ShowBest() {
-    constexpr float LongestWait = 5;
+    constexpr float LongestWait = 5, LongestAnswer = 0.3f;
     for (const auto& row : m_arrContents) row->Destroy();
     m_arrContents.clear();
     m_obContent->SetActive(false);
@@ -22,9 +23,8 @@ Routine PanelBowlingRushLastWeekResult::ShowBest() {
     if (!ranks.GetLastRankingList(RankingType::BowlingRush)) {
         ranks.RequestHistory();
         const float end = TimeHelper::realtimeSinceStartup() + LongestWait;
-        co_await Until([&ranks, end] {
-            return ranks.GetLastRankingList(RankingType::BowlingRush) || TimeHelper::realtimeSinceStartup() > end;
-        });
+        co_await Until([&ranks, end] { return !ranks.IsRequestingHistory() || TimeHelper::realtimeSinceStartup() > end; });
+        if (!ranks.GetLastRankingList(RankingType::BowlingRush)) co_await Seconds(LongestAnswer);
     }
     const auto* last = ranks.GetLastRankingList(RankingType::BowlingRush);
     auto        list = last ? *last : std::vector<CRankingUserHistory>();
