@@ -440,6 +440,8 @@ TEST_F(LaneTest, ALonelyPlayerFindsARivalAndPlaysToTheEnd) {
     constexpr int TrickShots = 31, HundredPins = 9;
     matches.patience = 6;
     house.Do([&] { house.players.At(1)->Set(Value::Level, 20); });
+    CActorInfo_Opponent rival;
+    clients.at(1)->ReadyToStartVer2Req.Bind([&](const CActorInfo_Opponent& info, const auto&...) { rival = info; });
     for (const auto& [stage, path] : {std::pair{Hall, "NotifyBinaryRoundPath"},
                                       {HundredPins, "NotifyBinaryRoundPath"},
                                       {TrickShots, "NotifyNewBallPathForTrickShot"}}) {
@@ -460,10 +462,14 @@ TEST_F(LaneTest, ALonelyPlayerFindsARivalAndPlaysToTheEnd) {
         EXPECT_TRUE(Says(1, path));
         EXPECT_TRUE(Says(1, "NotifySendChat"));
 
+        const CActorInfo_Opponent before = rival;
+        const bool                hasWon = Says(1, "NotifyGameResult", "nWinnerPID=" + std::to_string(before.m_i32PID) + ",");
         heard.clear();
         Ask(1).ReBattleReq(ServerHost, context, 1);
         Wait(3);
         EXPECT_TRUE(Says(1, "ReadyToStartVer2Req"));  // he agrees
+        EXPECT_EQ(rival.m_i32LocalWinStreak, hasWon ? before.m_i32LocalWinStreak + 1 : 0);
+        EXPECT_EQ(rival.m_i64Chip > before.m_i64Chip, hasWon);
     }
 }
 

@@ -77,6 +77,15 @@ Rival::Throw HouseRival::NextThrow(const Bowler& self, const Bowler& other, int 
     return thrown;
 }
 
+void HouseRival::EndGame(bool hasWon, int64_t chips) {
+    CActorInfo_Opponent& info = profile.info;
+    info.m_i64Chip += chips;
+    info.m_i32GameCount_Total += 1;
+    info.m_i32GameCount_Won += hasWon;
+    info.m_i32LocalWinStreak = hasWon ? info.m_i32LocalWinStreak + 1 : 0;
+    info.m_i32WinStreak      = std::max(info.m_i32WinStreak, info.m_i32LocalWinStreak);
+}
+
 // ---- talk ----------------------------------------------------------------------------------------------------------
 
 std::string HouseRival::Remark(Moment moment) {

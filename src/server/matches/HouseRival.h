@@ -17,6 +17,7 @@ public:
     Profile     GetProfile() const override { return profile; }
     Throw       NextThrow(const Bowler& self, const Bowler& other, int preset) override;
     std::string Remark(Moment moment) override;
+    void        EndGame(bool hasWon, int64_t chips) override;
 
 private:
     double Wanted(const Bowler& self, const Bowler& other, double span) const;

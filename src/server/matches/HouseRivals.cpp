@@ -78,7 +78,7 @@ Profile HouseRivals::ProfileOf(const HousePerson& person, const Player& guest, c
     info.m_strFacebookUID             = std::to_string(person.id);
     info.m_bIsSwitchAccount           = true;  // he is known by it
     info.m_i32Level                   = std::max(stage.reqLevel, person.LevelBeside(static_cast<int>(guest.Get(Value::Level))));
-    info.m_i64Chip                    = stage.entryChip * Random::Range(5, 50);
+    info.m_i64Chip                    = stage.entryChip * Random::Range(8, 50);  // enough for two rematches
     info.m_i32GameCount_Total         = person.GamesAt(info.m_i32Level);
     info.m_i32WinPercentage           = person.WinPercentage();
     info.m_i32GameCount_Won           = person.WonAt(info.m_i32Level);

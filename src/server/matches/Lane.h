@@ -142,13 +142,14 @@ private:
     int     ActorIDOf(const Seat& seat) const;
 
     // ---- the end
-    void FinishByScore();
-    void Finish(End end, Seat* winner);
-    void Pay(Seat& seat, Player& player, End end, const Seat* winner);
-    void Note(Seat& seat, Player& player, End end, const Seat* winner);
-    void TellResult(End end, const Seat* winner);
-    void LookAtMission(Seat& seat, bool isTheEnd, bool isWin);
-    void Close();
+    void    FinishByScore();
+    void    Finish(End end, Seat* winner);
+    int64_t ShareOf(const Seat& seat, const Seat* winner) const;
+    void    Pay(Seat& seat, Player& player, End end, const Seat* winner);
+    void    Note(Seat& seat, Player& player, End end, const Seat* winner);
+    void    TellResult(End end, const Seat* winner);
+    void    LookAtMission(Seat& seat, bool isTheEnd, bool isWin);
+    void    Close();
 
     House&                                       house;
     LaneGame                                     game;

@@ -44,6 +44,8 @@ void Lane::Finish(End end, Seat* winner) {
             if (seat->hasCleared) PayMission(*player);
             if (!game.isSingle) Pay(*seat, *player, end, winner);
             Note(*seat, *player, end, winner);
+        } else if (seat->rival) {
+            seat->rival->EndGame(winner == seat.get(), ShareOf(*seat, winner) - seat->stake);
         }
     house.Query("DELETE FROM stakes WHERE lane = ?", {number});
     if (Player* player = game.isSingle ? PlayerAt(*seats[0]) : nullptr; player && OnSingleEnd)
@@ -56,14 +58,19 @@ void Lane::Finish(End end, Seat* winner) {
     if (game.isSingle) Close();
 }
 
+/// Of the pot. After a draw everybody has his stake back.
+int64_t Lane::ShareOf(const Seat& seat, const Seat* winner) const {
+    if (!winner) return seat.stake;
+    return winner == &seat ? game.stage->FinalWinChip(fee * static_cast<int64_t>(seats.size())) : 0;
+}
+
 /// In one sum, so that his balance moves once.
 void Lane::Pay(Seat& seat, Player& player, End end, const Seat* winner) {
-    const int64_t won     = winner == &seat ? game.stage->FinalWinChip(fee * static_cast<int64_t>(seats.size())) : 0;
+    const int64_t share   = ShareOf(seat, winner);
     const bool    isExtra = end == End::ShowDown && winner;
-    player.Add(Value::Chips,
-               (winner ? won : seat.stake) + (isExtra ? BenefitOf(player, winner == &seat, game.stage->id, fee) : 0));
+    player.Add(Value::Chips, share + (isExtra ? BenefitOf(player, winner == &seat, game.stage->id, fee) : 0));
     if (winner == &seat) {
-        player.Add(Value::ChipsWon, won);
+        player.Add(Value::ChipsWon, share);
         if (OnWon) OnWon(player, game.stage->id);
     }
 }

@@ -36,6 +36,8 @@ public:
     virtual Throw NextThrow(const Bowler& self, const Bowler& other, int preset) = 0;
     /// What he says then, as the key of a ready-made phrase; mostly nothing.
     virtual std::string Remark(Moment) { return {}; }
+    /// A game has ended and moved his chips by so many. A rematch shows him again.
+    virtual void EndGame(bool /*hasWon*/, int64_t /*chips*/) {}
     /// After so many.
     virtual bool WantsRematch(int rematches) const { return rematches < 2; }
 };
