@@ -413,6 +413,26 @@ static std::vector<std::string> CheckClipNames(const std::string& path, const Ob
     return faults;
 }
 
+static bool SetsAlpha(const Clip& clip, const std::string& on) {
+    return std::any_of(clip.tracks.begin(), clip.tracks.end(),
+                       [&](const Clip::Track& track) { return track.on == on && track.set == "alpha"; });
+}
+
+/// What a clip has faded out stays so: each other clip of the player has to say how much is seen of it, or it plays unseen.
+static std::vector<std::string> CheckFading(const std::string& path, const Object& original) {
+    std::vector<std::string> faults;
+    for (ClipPlayer* player : original.GetAllBelow<ClipPlayer>(Among::All))
+        for (int i = 0; i < player->Count(); ++i)
+            for (const Clip::Track& track : player->At(i)->clip->tracks) {
+                if (track.set != "alpha" || track.keys.back().value[0] > 0 || player->At(i)->wrap == WrapMode::Loop) continue;
+                for (int j = 0; j < player->Count(); ++j)
+                    if (!SetsAlpha(*player->At(j)->clip, track.on))
+                        LogError(faults.emplace_back(path + ".xml: " + player->Owner()->Path() + ": " + player->At(j)->name +
+                                                     " leaves unseen what " + player->At(i)->name + " has faded out"));
+            }
+    return faults;
+}
+
 std::vector<std::string> CheckTemplates() {
     std::vector<std::string> faults;
     for (const std::string& path : Resources::List("", ".xml")) {
@@ -421,8 +441,10 @@ std::vector<std::string> CheckTemplates() {
         if (!loaded) continue;
         faults.insert(faults.end(), loaded->Faults().begin(), loaded->Faults().end());
         if (!loaded->Original()) continue;
-        const auto clips = CheckClipNames(path, *loaded->Original());
-        faults.insert(faults.end(), clips.begin(), clips.end());
+        for (const auto check : {CheckClipNames, CheckFading}) {
+            const auto found = check(path, *loaded->Original());
+            faults.insert(faults.end(), found.begin(), found.end());
+        }
     }
     return faults;
 }

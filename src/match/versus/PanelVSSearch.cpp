@@ -28,9 +28,7 @@ void PanelVSWorldMap::Play() {
     if (!m_place) m_place = _localPosition();
     SetLocalPosition(*m_place);
     PanelVSSearch::Play();
-    if (!_animation()) return;
-    _animation()->Restore();  // the out-clip has left it invisible
-    _animation()->Play();
+    if (_animation()) _animation()->Play();
 }
 
 void PanelVSWorldMap::Stop() {
