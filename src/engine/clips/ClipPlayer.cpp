@@ -87,13 +87,14 @@ void ClipPlayer::Stop(std::string_view name) {
     if (ClipState* state = Find(name)) state->playing = false;
 }
 
-const ClipState* ClipPlayer::Running() const {
+const ClipState* ClipPlayer::Last() const {
     const ClipState* last = nullptr;
-    if (IsActiveAndEnabled())
-        for (const ClipState& one : states)
-            if (one.playing && (!last || one.order > last->order)) last = &one;
+    for (const ClipState& one : states)
+        if (one.playing && (!last || one.order > last->order)) last = &one;
     return last;
 }
+const ClipState* ClipPlayer::Running() const { return IsActiveAndEnabled() ? Last() : nullptr; }
+
 bool ClipPlayer::IsPlaying() const { return Running() != nullptr; }
 bool ClipPlayer::IsPlaying(std::string_view name) const {
     const ClipState* state = const_cast<ClipPlayer*>(this)->Find(name);
@@ -106,7 +107,11 @@ void ClipPlayer::OnEnabled() {
     for (size_t i = 0; i < states.size(); ++i)
         if (states[i].playing) Start(states[i], states[i].back);
 }
-void ClipPlayer::OnDisabled() { Stop(); }
+void ClipPlayer::OnDisabled() {
+    const ClipState* cutOff = Last();
+    Stop();
+    if (cutOff && cutOff->speed != 0) Pose(cutOff->clip, cutOff->back == (cutOff->speed > 0) ? 0 : cutOff->Length(), 1);
+}
 
 // ---- the turn of all players ---------------------------------------------------------------------------------------
 

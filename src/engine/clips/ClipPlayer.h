@@ -25,7 +25,8 @@ private:
 };
 
 /// Clips run in game time, after Step and before LateStep. Unknown names are no error: nothing happens. Stopping leaves
-/// the pose, and so does switching the object off. Asked for while that is off, a clip starts when it is switched on.
+/// the pose. A clip that is cut off because its object is switched off takes its last one: a coin on its way would hang in
+/// the air the next time. Asked for while the object is off, a clip starts when that is switched on.
 class ClipPlayer final : public Component {
 public:
     std::string defaultClip;  ///< the first one unless set
@@ -60,6 +61,8 @@ public:
 private:
     void OnEnabled() override;
     void OnDisabled() override;
+
+    const ClipState* Last() const;  ///< as Running, also when it is switched off
 
     /// What tracks change: a field, or a part of an object's pose. Those of several clips that change the same share it.
     struct Place {

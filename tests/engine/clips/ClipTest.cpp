@@ -107,10 +107,13 @@ TEST_F(ClipTest, FollowsTheLifeOfItsObject) {
     EXPECT_EQ(player->Length("Nothing"), 0);
     player->Play("In");
     RunFor(0.2f);
+    player->Stop();
+    EXPECT_NEAR(card->alpha, 0.5f, 1e-3f) << "stopping leaves the pose";
+    player->Play("In");
     object->SetActive(false);
     object->SetActive(true);
     EXPECT_FALSE(player->IsPlaying());
-    EXPECT_NEAR(card->alpha, 0.5f, 1e-3f) << "stopping leaves the pose";
+    EXPECT_EQ(card->alpha, 1) << "what is cut off is not found halfway the next time";
     object->SetActive(false);
     player->Play("In");
     EXPECT_FALSE(player->IsPlaying());
