@@ -9,9 +9,9 @@ COMPONENT(MiniGameCard, Component)
 
 void MiniGameCard::ShowCount(int games) {
     const bool isFree = games > 0;
-    if (isFree == free->IsSelfActive() && count->Text() == std::to_string(games)) return;
     free->SetActive(isFree);
     count->SetText(std::to_string(games));
+    if (isFree == _animation()->IsPlaying()) return;
     isFree ? _animation()->Play("Hop") : _animation()->Stop();
 }
 
