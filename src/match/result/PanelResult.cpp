@@ -41,6 +41,7 @@ void PanelResult::OnIn(bool) {
     m_listOutPlayers.clear();
     m_listRematchPlayer.clear();
     btnAddFriend->SetActive(false);
+    UpdateChat(false);
     btnAds->Hide();
     btnFBShare->Hide();
     btnTWShare->Hide();
