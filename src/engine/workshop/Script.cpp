@@ -83,27 +83,30 @@ std::string Swipe(const Line& words) {
     return {};
 }
 
+/// What is wrong with an object, after its name: nothing if it is `shown`, `hidden`, or has that text.
+std::string FaultOf(const std::string& name, const std::string& wanted) {
+    const Object* object = FindObject(name);
+    if (wanted == "hidden") return object ? name + " is still there" : "";
+    if (!object) return name + " does not appear";
+    if (wanted.empty() || wanted == "shown") return {};
+    const std::string text = TextOf(*object);
+    return text == wanted ? "" : name + " says \"" + text + "\"";
+}
+
 std::string WaitUntil(const Line& words) {
-    const bool  hidden = words.size() > 2 && words[2] == "hidden";
-    const auto  within = std::find(words.begin(), words.end(), "within");
-    const float limit  = within == words.end() ? 10 : Number(words, static_cast<size_t>(within - words.begin()) + 1, 10);
-    if (RunUntil([&] { return (FindObject(words[1]) == nullptr) == hidden; }, limit)) return {};
-    return words[1] + (hidden ? " is still there" : " does not appear");
+    const auto        within = std::find(words.begin(), words.end(), "within");
+    const float       limit  = within == words.end() ? 10 : Number(words, static_cast<size_t>(within - words.begin()) + 1, 10);
+    const std::string wanted = Joined({words.begin(), within}, 2);
+    std::string       fault;
+    RunUntil([&] { return (fault = FaultOf(words.at(1), wanted)).empty(); }, limit);
+    return fault;
 }
 
 std::string Expect(const Line& words) {
-    if (words.at(1) == "sound") {
-        for (const auto& one : SoundDevice::TakeLog())
-            if (one.clip.find(words.at(2)) != one.clip.npos) return {};
-        return "no sound " + words[2];
-    }
-    const Object*     object = FindObject(words[1]);
-    const std::string wanted = Joined(words, 2);
-    if (wanted == "hidden") return object ? words[1] + " is shown" : "";
-    if (!object) return words[1] + " is not shown";
-    if (wanted.empty() || wanted == "shown") return {};
-    const std::string text = TextOf(*object);
-    return text == wanted ? "" : words[1] + " says \"" + text + "\"";
+    if (words.at(1) != "sound") return FaultOf(words[1], Joined(words, 2));
+    for (const auto& one : SoundDevice::TakeLog())
+        if (one.clip.find(words.at(2)) != one.clip.npos) return {};
+    return "no sound " + words[2];
 }
 
 std::string Shot(const Line& words) {

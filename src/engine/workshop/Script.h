@@ -1,7 +1,8 @@
 // Plays the game by a script: touches, tilt, waits and expectations, one a line.
 //
 //     until btnPlay                    waits until it is shown; `within 5` sets another limit than 10 s. Where several have the
-//                                      name, panelMine/btnPlay is the one below panelMine
+//                                      name, panelMine/btnPlay is the one below panelMine. `until labelScore 50` waits for its
+//                                      text, `until btnPlay hidden` until it is away
 //     tap btnPlay                      or at design pixels from the middle: tap 0 -200
 //     swipe 0 -300 20 100 in 0.15      along the points
 //     hold 0 -300 0 -380               a finger that goes along the points and stays, until `release`
