@@ -242,7 +242,8 @@ void PanelMainMenu::RequestBowlingRushGameInfoAck(bool bResult, const DateTime& 
 // ---- entries -------------------------------------------------------------------------------------------------------
 
 void PanelMainMenu::PlayWithFriend() {
-    const bool isChoosing = GameManager::Instance()->IsWithFriendGame();
+    const bool isChoosing =
+        GameManager::Instance()->IsWithFriendGame() && PlayWithFriendManager::Instance()->CurrentOpponentInfo();
     m_BgWithFriends->SetActive(isChoosing);
     friendFaces->SetActive(!isChoosing);
 }

@@ -81,7 +81,7 @@ void PhaseMainmenu::ShopEventCallback() {
     if (const auto menu = Prefabs().panelMainMenu()) menu->SetCashShopEvent();
 }
 
-/// The room that the player left for a game; beginners find the menu.
+/// The room that the player left for a game. Beginners find the menu, and below the list of friends lies nothing else either.
 void PhaseMainmenu::RestoreState(Phase left) {
     if (HasNoticeMove() && GameManager::Instance()->IsWithFriendGame()) Back();  // who follows the news leaves the chosen friend
     if (s_nextState != State::None) return;
@@ -89,7 +89,8 @@ void PhaseMainmenu::RestoreState(Phase left) {
     const bool isLearning         = ABTestManager::Instance()->GetTutorialNewVersion() ? WeeklyChallengeUI::OpenTutorialChallenge
                                                                                        : !account.ClearBeginnerTutorial;
     const bool isBeginner         = left == Phase::GameResult && account.IsNewInstaller && isLearning;
-    SetState(m_state == State::None || isBeginner ? State::Menu : m_state);
+    const bool isAmongFriends     = GameManager::Instance()->IsWithFriendGame();
+    SetState(m_state == State::None || isBeginner || isAmongFriends ? State::Menu : m_state);
 }
 
 void PhaseMainmenu::OnLeave(Phase) {
@@ -288,6 +289,7 @@ void PhaseMainmenu::ReturnToFriends() {
         return ChallengeFromList(*chosen, CommonDefine::UIMode::PlayWithFriends);
     battles.CancelFriendBattle();  // it is over, however it has ended: the next friend who asks finds the player free
     if (!game.IsWithFriendGame()) return;
+    Prefabs().panelMainMenu()->PlayWithFriend();  // nobody is left to choose a game for
     if (game.CurrentUIMode() == CommonDefine::UIMode::PlayWithFriends) return SetNoticeMove(NoticeMove::PlayWithFriends);
     PopupUI::OpenTotalRanking(1);
     game.ChangeGameMode(GameMode::Invalid);
