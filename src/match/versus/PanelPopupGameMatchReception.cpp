@@ -37,6 +37,7 @@ void PanelPopupGameMatchReception::OnIn(bool) {
 /// Somebody else may ask now: the answer must be meant for him.
 void PanelPopupGameMatchReception::OnUpdate() {
     if (const auto& challenger = Challenger(); challenger && challenger->uid != m_challenger) OnIn(false);
+    if (IsBackPressed()) OnClose();
 }
 
 /// To whoever has asked leads the lobby, which shows his challenge.
