@@ -103,6 +103,7 @@ void PanelGameTopSingle::OnPlayGame() {
     m_canUseItem = {!isOffline, !isOffline, false, false};
     HideItems();
     if (IsTaught()) InitTutorial(true);
+    Switch(btnChangeBall, false);  // comes with the ball, after the flight over the lane
 }
 
 void PanelGameTopSingle::OnPlayRound() {
