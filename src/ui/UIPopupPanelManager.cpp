@@ -186,13 +186,11 @@ void UIPopupPanelManager::LevelDown() {
 void UIPopupPanelManager::SetParentActive(bool isActive, int level) {
     for (int i = popupMaxLevel - 1; i >= level; --i) {
         const bool stays = i == level && isActive;
-        if (!stays) {
-            Level& left   = m_levels[static_cast<size_t>(i)];
-            left.current  = nullptr;
-            left.isDimmed = false;
-            if (left.dim) left.dim->Restore();  // or whatever only blocks there next would stand in the dark
-        }
+        Level&     one   = m_levels[static_cast<size_t>(i)];
+        if (!stays) one.current = nullptr, one.isDimmed = false;
         for (const auto& [side, parents] : m_dictParentList) parents[static_cast<size_t>(i)]->SetActive(stays);
+        // Whatever only blocks there next would stand in the dark. Not before: switched off, a clip takes its last pose.
+        if (!stays && one.dim) one.dim->Restore();
     }
 }
 

@@ -163,13 +163,17 @@ TEST_F(PopupStack, IsDarkBelowWhatIsShownAndNowhereElse) {
     Stack::PlayPopup(question);
     RunFor(0.3f);
     EXPECT_TRUE(isDark(1));
-    question->OutNow();
-    RunFrames(1);
-    Stack::PlayPopup(blocker);
-    RunFor(0.3f);
-    EXPECT_FALSE(isDark(1)) << "a blocker stands where the question was";
-    blocker->OutNow();
-    RunFrames(1);
+    for (const float shownFor : {0.3f, 0.f}) {
+        Stack::PlayPopup(question);
+        RunFor(shownFor), RunFrames(1);
+        question->OutNow();
+        RunFrames(1);
+        Stack::PlayPopup(blocker);
+        RunFor(0.3f);
+        EXPECT_FALSE(isDark(1)) << "a blocker stands where the question was";
+        blocker->OutNow();
+        RunFrames(1);
+    }
 
     Stack::PlayPopup(question);
     RunFor(0.3f);
