@@ -24,7 +24,7 @@ public:
     Event<> dragStarted, dragFinished;
 
     void MoveBy(Vec3 distance);
-    /// It stays there, also if it was springing elsewhere.
+    /// Ends a spring to elsewhere. A flick goes on from there, unless StopMomentum ends it.
     void MoveTo(Vec3 localPosition) {
         isSpringing = false;
         MoveBy(localPosition - Owner()->LocalPosition());
