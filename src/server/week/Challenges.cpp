@@ -85,7 +85,7 @@ void Challenges::TellProgress(const Player& player) {
 Climb Challenges::ClimbOf(int pid) const {
     const Json row =
         house.Query("SELECT COUNT(*) AS cleared, SUM(score) AS score, MAX(time) AS time FROM climbs WHERE pid = ?", {pid})[0];
-    return {pid, row["cleared"].To<int>(), row["score"].To<int64_t>(), row["time"].To<int64_t>()};
+    return {row["cleared"].To<int>(), row["score"].To<int64_t>(), row["time"].To<int64_t>()};
 }
 
 // ---- games and gifts -----------------------------------------------------------------------------------------------

@@ -9,9 +9,9 @@ namespace bowling {
 
 /// How far somebody has come this week.
 struct Climb {
-    int     pid = 0, cleared = 0;
-    int64_t score = 0;  ///< the best scores of all challenges together
-    int64_t time  = 0;  ///< of the last one that was cleared
+    int     cleared = 0;
+    int64_t score   = 0;  ///< the best scores of all challenges together
+    int64_t time    = 0;  ///< of the last one that was cleared
 };
 
 /// The weekly challenge: its map, and how far everybody has come on it. A week ends on Monday, 00:00 UTC: then nobody begins a

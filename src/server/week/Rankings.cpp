@@ -1,8 +1,6 @@
 #include "server/week/Rankings.h"
 
 #include "core/CommonDefine.h"
-#include "net/web/WebCommon.h"
-#include "server/friends/Gifts.h"
 #include "server/rooms/HousePeople.h"
 #include "server/rooms/Records.h"
 #include "server/week/Challenges.h"
@@ -55,8 +53,11 @@ Rankings::Rankings(House& house, const Challenges& challenges, Gifts& gifts) : R
 // ---- who is where --------------------------------------------------------------------------------------------------
 
 /// Who moves somebody before all are read has to wait for them; who only asks gets his answer later.
-Standing& Rankings::At(List list) {
+void Rankings::ReadAll() {
     while (!isRead) ReadSome();
+}
+Standing& Rankings::At(List list) {
+    ReadAll();
     return standings[list];
 }
 
@@ -112,9 +113,8 @@ void Rankings::OnUndone() {
 }
 
 void Rankings::OnClimb(const Player& player) {
-    At(Cups);
     const Climb climb = challenges.ClimbOf(player.Pid());
-    Entrant     who{climb.pid,     static_cast<int>(player.Get(Value::Level)),
+    Entrant     who{player.Pid(),  static_cast<int>(player.Get(Value::Level)),
                 climb.cleared, climb.score,
                 climb.time,    CountryOf(player.Country())};
     Put(BestScores, who);
@@ -163,7 +163,7 @@ std::vector<Entrant> Rankings::PeopleAt(List list, const Regulars::Week& ofWeek,
 
 /// His first win gives him his group; until then he sees the one that is filling.
 Rankings::List Rankings::LeagueOf(const Player& player) {
-    At(Cups);
+    ReadAll();
     const int  league = RankManager::Instance()->LeagueOfLevel(player.Get(Value::Level));
     const auto known  = groups.find(player.Pid());
     return known != groups.end() && known->second.part == league ? known->second
@@ -189,7 +189,7 @@ void Rankings::Put(List list, const Entrant& who) {
 void Rankings::OnChange(Player& player) {
     const int pid = player.Pid();
     if (player.HasWithdrawn()) {
-        At(Cups);
+        ReadAll();
         changedIn = house.Step();
         for (auto& [list, standing] : standings) standing.Remove(pid);
         groups.erase(pid);
@@ -217,7 +217,7 @@ void Rankings::Add(const Player& player, List list, int64_t points) {
 
 /// What he has won goes with him.
 void Rankings::ChangeLeague(const Player& player) {
-    At(Cups);
+    ReadAll();
     const auto known = groups.find(player.Pid());
     const List next  = LeagueOf(player);
     if (known == groups.end() || known->second == next) return;

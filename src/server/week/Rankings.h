@@ -73,6 +73,7 @@ private:
     Standing&            Change(List list) { return changedIn = house.Step(), At(list); }  // the same, to move somebody
     void                 Forget(int nextWeek);
     void                 ReadSome();
+    void                 ReadAll();
     std::vector<Entrant> PlayersAfter(int ofWeek, List list, const Entrant& last, size_t most) const;
     std::optional<List>  ListAfter(int ofWeek, List list) const;
     std::vector<Entrant> PeopleIn(List list);
