@@ -27,6 +27,12 @@ struct Prize {
     int                          item = 0, count = 0;
 };
 
+std::optional<Prize> PrizeOf(PeriodicRewardType type, int step) {
+    const auto row = AccountRewardManager::Instance()->GetPeriodicReward(type, step);
+    if (!row) return {};
+    return Prize{row->rewardCostType, row->rewardItemId, row->rewardCost};
+}
+
 /// What the next film pays; none after today's last one.
 std::optional<Prize> NextPrize(Film film) {
     const AccountRewardManager& rewards = *AccountRewardManager::Instance();
@@ -35,11 +41,7 @@ std::optional<Prize> NextPrize(Film film) {
         if (!row) return {};
         return Prize{row->rewardCostType, row->rewardItemId, row->rewardCost};
     };
-    const auto step = [&](PeriodicRewardType type) -> std::optional<Prize> {
-        const auto row = rewards.GetPeriodicReward(type, rewards.GetPeriodicRewardCount(type));
-        if (!row) return {};
-        return Prize{row->rewardCostType, row->rewardItemId, row->rewardCost};
-    };
+    const auto step = [&](PeriodicRewardType type) { return PrizeOf(type, rewards.GetPeriodicRewardCount(type)); };
     switch (film) {
         case Film::Chips: return single(Reason::Advertisement);
         case Film::Gems: return single(Reason::Advertisement_Diamond);
@@ -67,7 +69,9 @@ void RewardVideoTile::Show() {
     StopAll();
     if (!prize) Run(CountDown());
     if (prize) label->SetText(LocalMgr::Get("Number", prize->count));
-    if (prize) UIUtility::SetRewardImage(prize->type, prize->item, icon, nullptr);
+    // After the last step of a day stands what tomorrow begins with.
+    const auto shown = prize || film != Film::Step ? prize : PrizeOf(PeriodicRewardType::ePeriodicRewardType_Progressive, 0);
+    if (shown) UIUtility::SetRewardImage(shown->type, shown->item, icon, nullptr);
     labelStep->SetActive(film == Film::Step && prize);
     labelStep->SetText(
         Format("{0} / {1}",
