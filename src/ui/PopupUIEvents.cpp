@@ -44,10 +44,13 @@ void PopupUI::UpdateRewardPopup() {
     PlayRewardPopup(next);
 }
 
-/// Also while it waits for its turn on a level: else the next reward would take its place there.
+/// Also while it waits for its turn on a level: else the next reward would take its place there. Congratulations come first, too:
+/// whoever has invited friends gets both.
 bool PopupUI::IsRewardShowing() {
-    const Ref<PanelPopupHooray> popup = Prefabs().panelPopupHooray();
-    return popup && (popup->_activeSelf() || UIPopupPanelManager::IsQueued(popup));
+    const auto isThere = [](const UIPopupPanel* popup) {
+        return popup && (popup->_activeSelf() || UIPopupPanelManager::IsQueued(popup));
+    };
+    return isThere(doors::PanelOf(Entry::panelPopupHooray)) || isThere(doors::PanelOf(Entry::panelPopupCongratulations));
 }
 
 void PopupUI::PlayRewardPopup(const RewardPopupInfo& reward) {

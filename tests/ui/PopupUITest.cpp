@@ -142,6 +142,16 @@ TEST_F(Popups, RewardsComeOneAfterAnother) {
     }
     EXPECT_FALSE(FindObject("PanelPopupHooray"));
 
+    // Whoever has invited friends gets both: congratulations, and then the reward.
+    PopupUI::OpenCongratulations("Thanks");
+    PopupUI::OpenRewardPopup(Gold, 5, 0);
+    RunFor(0.5f);
+    EXPECT_FALSE(FindObject("PanelPopupHooray"));
+    Press("btnOkCenter");
+    RunFor(0.5f);
+    EXPECT_EQ(TextOf("labelCost"), "×5");
+    Press("btnOk");
+
     // One that waits behind another popup of its level keeps what it is to show.
     const Ref<UIPopupPanel> reward = dynamic_cast<UIPopupPanel*>(Prefabs().Get(PrefabManager::Entry::panelPopupHooray));
     PopupUI::OpenCongratulations("Busy");
@@ -150,7 +160,7 @@ TEST_F(Popups, RewardsComeOneAfterAnother) {
     RunFor(0.5f);
     EXPECT_FALSE(reward->IsActive());
     Press("btnOkCenter");
-    EXPECT_EQ(TextOf("labelCost"), "×3");
+    EXPECT_EQ(TextOf("labelCost"), "×5");
 }
 
 TEST_F(Popups, TouchDefenceClosesAtTheFirstDelay) {

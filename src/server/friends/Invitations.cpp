@@ -37,6 +37,9 @@ void Invitations::OnInvite(Player& player, const std::vector<std::string>& peopl
     const int today = countToday(), count = today - before, total = static_cast<int>(player.Of(Value::Invited).size());
     const int chips = count * Config().InviteRewardChip();
     player.Add(Value::Chips, chips);
+    // One more than he may have is how his client knows that there are no more today.
+    player.Tell(&GS2C::NotifyFacebookInviteFriendResult, count > 0 || isTooMany, RewardType::Chip, chips, total,
+                count == 0 && isTooMany ? most + 1 : today);
     for (const auto& [step, deed] : {std::pair(3, Deed::InviteFriends_3),
                                      {5, Deed::InviteFriends_5},
                                      {10, Deed::InviteFriends_10},
@@ -44,9 +47,6 @@ void Invitations::OnInvite(Player& player, const std::vector<std::string>& peopl
                                      {30, Deed::InviteFriends_30},
                                      {40, Deed::InviteFriends_40}})
         if (count > 0 && total >= step) Thanks::Pay(player, deed);
-    // One more than he may have is how his client knows that there are no more today.
-    player.Tell(&GS2C::NotifyFacebookInviteFriendResult, count > 0 || isTooMany, RewardType::Chip, chips, total,
-                count == 0 && isTooMany ? most + 1 : today);
 }
 
 void Invitations::OnWake(Player& player, const std::string& id) {
