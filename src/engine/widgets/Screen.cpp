@@ -358,10 +358,10 @@ Screen::Touched Screen::Hit(const Camera* camera, Vec2 pixel, uint32_t layerMask
     return layer ? GapOf(*layer, pixel) : Touched();
 }
 
-Screen::Touched Screen::Hit(Vec2 pixel) {
+Screen::Touched Screen::Hit(Vec2 pixel, uint32_t layerMask) {
     Refresh();
     for (const Camera* camera : now.cameras)
-        if (const Touched touched = Hit(camera, pixel); touched.widget || touched.view) return touched;
+        if (const Touched touched = Hit(camera, pixel, layerMask); touched.widget || touched.view) return touched;
     return {};
 }
 

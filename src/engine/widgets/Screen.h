@@ -30,7 +30,7 @@ public:
     };
     static Touched Hit(const Camera* camera, Vec2 pixel, uint32_t layerMask = ~0u);
     /// Through all cameras, the topmost first.
-    static Touched Hit(Vec2 pixel);
+    static Touched Hit(Vec2 pixel, uint32_t layerMask = ~0u);
     /// The point of the object's own plane that lies under the pixel, in the world.
     static Vec3 Under(Vec2 pixel, const Object& object);
 

@@ -95,4 +95,9 @@ void PanelScore3Line::OnIn(bool) {
     Stay();
 }
 
+/// It lies over the ball, for which the finger may have come.
+void PanelScore3Line::OnTouched(bool isDown) {
+    if (isDown && !IsLeaving()) Stop(true);
+}
+
 }  // namespace bowling

@@ -57,9 +57,11 @@ public:
 
 private:
     void OnIn(bool isFirstCall) override;
+    void OnTouched(bool isDown);
 
     Ref<PanelScore3LinePlayer> panelScorePlayerMy, panelScorePlayerRival;
     FIELDS(panelScorePlayerMy, panelScorePlayerRival)
+    OPERATIONS(OnTouched)
 };
 
 }  // namespace bowling

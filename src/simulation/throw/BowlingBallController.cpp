@@ -77,7 +77,11 @@ void BowlingBallController::PhysicsStep() {
 
 // ---- the hand ------------------------------------------------------------------------------------------------------
 
-bool BowlingBallController::IsUITouch() { return Screen::Hit(InputHelper::TouchPos().XY()).widget != nullptr; }
+/// The score sheet, which comes in over the ball, goes at a touch: the same finger may take the ball.
+bool BowlingBallController::IsUITouch() {
+    const uint32_t all = ~0u, sheets = 1u << LayerNumber("Sheet");
+    return Screen::Hit(InputHelper::TouchPos().XY(), all & ~sheets).widget != nullptr;
+}
 
 void BowlingBallController::StartCatch() {
     if (!m_bowlingBall || m_bowlingBall->IsStart() || m_bowlingBall->IsProcessed() || IsUITouch()) return;
