@@ -1,8 +1,10 @@
 #include "HouseTest.h"
 
+#include "engine/formats/Base64.h"
 #include "engine/math/Random.h"
 #include "modes/stages/StageInfoManager.h"
 #include "server/matches/HouseRivals.h"
+#include "simulation/paths/BowlingPlayRecorder.h"
 
 namespace bowling {
 namespace {
@@ -76,6 +78,9 @@ TEST_F(HouseRivalsTest, TheyLearnOnlyWhatCanBeShownAgain) {
                              .Set("roundtime", thrown.seconds)
                              .Set("pinstate", Json::List(thrown.standing.begin(), thrown.standing.end())));
     }
+    using Recorder = BowlingPlayRecorder;
+    auto fourPins  = *Recorder::PinPathDataDeserialize(false, *Recorder::DecodePath(rounds[0]["pinpath"].Text()));
+    for (auto& sample : fourPins) sample.places.resize(4);
     struct Case {
         const char* name;
         const char* field;
@@ -86,6 +91,7 @@ TEST_F(HouseRivalsTest, TheyLearnOnlyWhatCanBeShownAgain) {
     const Case       cases[] = {{"as it is", "ballid", 1, 1},
                                 {"a larger ball", "isuseitem", true, 0},
                                 {"nine pins", "pinstate", nine, 0},
+                                {"the path of a second throw", "pinpath", ToBase64(Recorder::PinPathDataSerialize(fourPins)), 0},
                                 {"no ball", "ballpath", "", 0},
                                 {"no archive", "pinpath", "AAAA", 0},
                                 {"an hour", "roundtime", 3600, 0},

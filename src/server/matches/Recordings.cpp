@@ -13,8 +13,8 @@ using engine::Json;
 
 constexpr size_t MostLearnt = 1000;  // each choice of a throw looks at them all
 
-/// Until all lies still; none if it cannot be replayed.
-static std::optional<double> LengthOf(const Rival::Throw& thrown) {
+/// Until all lies still; none if it cannot be replayed on a rack of so many pins.
+static std::optional<double> LengthOf(const Rival::Throw& thrown, ptrdiff_t standing) {
     constexpr float AfterLastSample = 0.3f;
     using Recorder                  = BowlingPlayRecorder;
     const auto ballData = Recorder::DecodePath(thrown.ballPath), pinData = Recorder::DecodePath(thrown.pinPath);
@@ -24,6 +24,8 @@ static std::optional<double> LengthOf(const Rival::Throw& thrown) {
     const auto pins                = Recorder::PinPathDataDeserialize(false, *pinData);
     BowlingDefine::defaultPinCount = usual;
     if (!ball || !pins || ball->empty() || pins->empty()) return {};
+    const auto isShown = [](const Recorder::Placement& pin) { return pin.position != Vec3(); };
+    if (std::ranges::count_if(pins->front().places, isShown) != standing) return {};  // the rest would stand at the foul line
     if (!thrown.obstacles.empty() && thrown.obstacles.size() != ball->size()) return {};
     return static_cast<double>(std::max(ball->back().time, pins->back().time) + AfterLastSample);
 }
@@ -62,7 +64,7 @@ bool Recordings::Learn(const Json& frame, int pins) {
         bool fits   = thrown->standing.size() == whole.size() && !round["isuseitem"].To<bool>() &&
                     thrown->seconds < ShardConfigInfo::Instance()->RoundLimitPeriod();
         for (size_t i = 0; fits && i < standing.size(); ++i) fits = standing[i] || !thrown->standing[i];
-        const auto length = fits ? LengthOf(*thrown) : std::nullopt;
+        const auto length = fits ? LengthOf(*thrown, std::ranges::count(standing, true)) : std::nullopt;
         if (!length) return false;
         thrown->seconds = std::min(thrown->seconds, *length);  // clients count on after that
         if (thrown->seconds < ShortestThrow || thrown->seconds > LongestThrow) return false;
