@@ -2,6 +2,7 @@
 
 #include "HouseTest.h"
 
+#include "core/define/Player.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/time/WallClock.h"
 
@@ -65,6 +66,7 @@ TEST_F(ServerShopTest, AsksThePriceThatTheSlotShows) {
         EXPECT_EQ(player.Get(c.purse), c.purseBefore - std::max<int64_t>(c.price, 0));
     }
     EXPECT_TRUE(player.Owns(Cherry) && player.Owns(Pearl) && player.Owns(FrenchBall) && !player.Owns(Melon));
+    EXPECT_EQ(player.Get(Value::Deed, static_cast<int>(CommonDefine::AchievementType::OwnedBall)), 2) << "the country's, too";
 
     constexpr int MintGarden = 2;
     Have(Value::Level, 5);

@@ -2,6 +2,7 @@
 
 #include "HouseTest.h"
 
+#include "core/define/Player.h"
 #include "engine/time/WallClock.h"
 #include "net/web/WebCommon.h"
 #include "protocol/ErrorCodes.h"
@@ -73,6 +74,11 @@ TEST_F(TillTest, AnOrderBringsItsThingsOnce) {
     Set(Monday + TimeSpan(3, 0, 0, 0));
     EXPECT_EQ(Order("f", Pizza, true), static_cast<int>(COMMON_ERROR_CODE::ERROR_PAYMENT_NOT_BONUS_PERIOD));
     EXPECT_EQ(Order("g", Pizza), 1);
+
+    house.Do([&] { till.Take(other, Json().Set(OVPacketKey::Order, "h").Set("ProductID", Pizza)); });
+    const int bought = static_cast<int>(CommonDefine::AchievementType::OwnedBall);
+    EXPECT_EQ(other.Get(Value::Deed, bought), 1);
+    EXPECT_EQ(player.Get(Value::Deed, bought), 0) << "he had it";
 }
 
 TEST_F(TillTest, TheFirstPurchaseEarnsAPackOnce) {

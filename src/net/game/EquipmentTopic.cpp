@@ -90,7 +90,7 @@ static void OnBuyEquipGroup(bool bResult, int32_t, int32_t i32GroupID) {
     if (!group) return;
     EquipmentManager& mine = *EquipmentManager::Instance();
     ForPackage(group->PackageItemID, [&](PackageItemType type, int id) {
-        if (type == PackageItemType::Ball) mine.AddBall(id);
+        if (type == PackageItemType::Ball && mine.AddBall(id)) AchievementManager::Instance()->PurchaseBall(1);
         if (type == PackageItemType::Pin) Own(id, &EquipmentManager::AddPin);
         if (type == PackageItemType::Lane) Own(id, &EquipmentManager::AddLane);
         if (type == PackageItemType::Interior) mine.AddInterior(id);

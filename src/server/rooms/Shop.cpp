@@ -154,9 +154,12 @@ void Shop::OnBuyGroup(Player& player, int32_t id) {
         case Payment::NotForGameMoney: return answer(ERROR_BUY_EQUIP_GROUP_COSTTYPE_CASH);
         case Payment::Done: break;
     }
-    for (const auto& thing : things)
-        if (const Kind* kind = std::ranges::find(kinds, thing->packageItemType, &Kind::item); kind != std::end(kinds))
-            player.Set(kind->value, thing->itemId, 1, Player::Told::Quietly);
+    for (const auto& thing : things) {
+        const Kind* kind = std::ranges::find(kinds, thing->packageItemType, &Kind::item);
+        if (kind == std::end(kinds) || player.Owns(thing->itemId)) continue;
+        player.Set(kind->value, thing->itemId, 1, Player::Told::Quietly);
+        if (kind->value == Value::Ball) player.Add(Value::Deed, static_cast<int>(CommonDefine::AchievementType::OwnedBall), 1);
+    }
     answer(ERROR_SUCCESS);
 }
 

@@ -1,6 +1,7 @@
 #include "server/rooms/Till.h"
 
 #include "core/CommonDefine.h"
+#include "core/define/Player.h"
 #include "data/shop/ShopInfoManager.h"
 #include "net/web/WebCommon.h"
 #include "protocol/AccountRecords.h"
@@ -95,9 +96,12 @@ Json Till::Sell(Player& player, int id, bool isBonusPromised) {
             paid.push_back(player.Pay(RewardOf(*item, isOnOffer ? item->EventAmount : item->amount)));
     }
     Json has(Json::List{});
-    for (const CReward& reward : paid)
+    for (const CReward& reward : paid) {
         if (reward.Type != RewardType::None)
             has.Add(Json(Json::List{static_cast<int>(reward.Type), reward.Key, TotalOf(player, reward)}));
+        if (reward.Type == RewardType::Ball)
+            player.Add(Value::Deed, static_cast<int>(CommonDefine::AchievementType::OwnedBall), 1);
+    }
     answer.Set(Key::Has, std::move(has));
 
     player.Add(Value::Purchase, id, 1);

@@ -4,12 +4,14 @@
 #include "core/PhaseManager.h"
 #include "data/AccountManager.h"
 #include "data/SubscribeManager.h"
+#include "data/awards/AchievementManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/formats/Json.h"
 #include "engine/services/Store.h"
 #include "net/game/OVNetwork.h"
 #include "net/web/WebCommon.h"
 #include "protocol/ErrorCodes.h"
+#include "protocol/Reward.h"
 #include "shop/equipment/SlotLook.h"
 #include "shop/frame/ShopUI.h"
 #include "ui/PopupUI.h"
@@ -120,6 +122,9 @@ void ShopManager::ReadAnswer(const std::string& responseData) {
             bonus.size() == 2 ? eRepurchaseBonusType(bonus[0].To<int>()) : eRepurchaseBonusType::Invalid;
         m_bonus.i64BonusAmount = bonus.size() == 2 ? bonus[1].To<int64_t>() : 0;
     }
+    for (const Json& thing : answer[Key::Has].Items())
+        if (!thing.Items().empty() && RewardType(thing.Items().front().To<int>()) == RewardType::Ball)
+            AchievementManager::Instance()->PurchaseBall(1);
     const Json& membership = answer[Key::Membership];
     if (OVNetwork::Instance()->ServerTime() >= TimeUtility::ToDateTime(membership[Key::EndTime].To<double>())) return;
     SubscribeManager& vip = *SubscribeManager::Instance();
