@@ -154,7 +154,7 @@ void PhaseGameResult::UpdateLaneState() {
         ShowButtons(true, false, false);
         result->Out();
         Prefabs().panelBtnBack()->Out();
-    } else if (state == LaneState::None) {  // there will be none
+    } else if (state == LaneState::None && !result->IsLeaving()) {  // there will be none
         const bool isFriend = Rules().rival == Rival::Friend;
         result->UpdateChat(false);
         ShowButtons(false, !isFriend, isFriend);
