@@ -28,10 +28,10 @@ void PanelScoreFrame::Play(bool isTurn, bool isCurrentFrame, int score, const Fr
     const auto& rounds = frameInfo->RoundInfos;
     for (size_t slot = 0; slot < labelPinFallCounts.size(); ++slot)
         ShowThrow(slot, slot < rounds.size() ? &rounds[slot] : nullptr);
-    labelScore->SetText(frameInfo->IsScoreComplete ? std::to_string(score) : "");
+    const bool isScored = frameInfo->IsScoreComplete && !rounds.empty();  // a game may end before the first throw
+    labelScore->SetText(isScored ? std::to_string(score) : "");
     AudioManager& audio = *AudioManager::Instance();  // once for all cells that are filled in together
-    if (frameInfo->IsScoreComplete && !audio.IsPlaying(scoreCompleteAudioClip))
-        audio.PlayAudioClip(scoreCompleteAudioClip, AudioType::Effect);
+    if (isScored && !audio.IsPlaying(scoreCompleteAudioClip)) audio.PlayAudioClip(scoreCompleteAudioClip, AudioType::Effect);
 }
 
 }  // namespace bowling
