@@ -23,6 +23,7 @@
 #include "social/ShareButton.h"
 #include "social/friends/FriendManager.h"
 #include "social/gifts/GiftBoxManager.h"
+#include "ui/PopupUI.h"
 #include "ui/Stage.h"
 
 #include <gmock/gmock.h>
@@ -129,6 +130,19 @@ TEST_F(FacadeWire, WhoeverTouchesAGiftTwiceIsNotToldThatItIsGone) {
     ASSERT_TRUE(Wait([&] { return box.GiftCount() == 0; }));
     for (int i = 0; i < 20; ++i) Serve(), RunFor(0.1f);
     EXPECT_TRUE(FindObject("PanelPopupGiftbox"));
+    EXPECT_FALSE(FindObject("PanelPopupFail"));
+}
+
+TEST_F(FacadeWire, WhoeverLeavesTheMembersGiftTwiceIsNotToldThatHeHasIt) {
+    PopupUI::OpenSubscribeLogin(false);
+    RunFor(1);
+    for (int i = 0; i < 2; ++i) Input::PressBack(), RunFrames(2);
+    ASSERT_TRUE(WaitFor("VIPDailyBonusReq"));
+    tell.VIPDailyBonusAck(host, context, true, 0);
+    tell.VIPDailyBonusAck(host, context, false,
+                          static_cast<int>(COMMON_ERROR_CODE::ERROR_PERIODIC_REWARD_ALREADY_RECEIVED_ALL_REWARD));
+    for (int i = 0; i < 20; ++i) Serve(), RunFor(0.1f);
+    EXPECT_FALSE(FindObject("PanelPopupVIPLogin"));
     EXPECT_FALSE(FindObject("PanelPopupFail"));
 }
 

@@ -146,7 +146,7 @@ void RewardTopic::Listen(OrventoGS2C::Stub& server) {
     server.VIPDailyBonusAck.Bind([this](bool isPaid, int32_t errorCode) {
         if (isPaid)
             SubscribeManager::Instance()->IsTodayReward = false;
-        else
+        else if (m_vipDailyBonusAck)  // else he asked twice, and has it already
             ShowError(errorCode);
         m_vipDailyBonusAck();
         m_vipDailyBonusAck = {};
