@@ -53,11 +53,9 @@ void PanelTournamentVSSlot::ShowPlayer(const CTournamentBaseEntry& player) {
 
 void PanelTournamentVSSlot::ShowProfile(const CTournamentBaseEntry& player) {
     texProfile->texture = AccountInfoManager::Instance()->DefaultFacebookProfileTexture;
-    if (IsMe(player))
-        texProfile->texture = AccountManager::Instance()->ProfileTexture;
-    else if (!player.strFacebookUID.empty())
-        FacebookManager::Instance()->GetUserProfileTexture(player.strFacebookUID,
-                                                           Bind<&PanelTournamentVSSlot::GetUserProfileTexture>(this));
+    FacebookManager::Instance()->GetUserProfileTexture(IsMe(player) ? "" : player.strFacebookUID,
+                                                       Bind<&PanelTournamentVSSlot::GetUserProfileTexture>(this));
+    if (IsMe(player)) texProfile->texture = AccountManager::Instance()->ProfileTexture;
 }
 
 void PanelTournamentVSSlot::GetUserProfileTexture(bool isSuccess, std::shared_ptr<Texture> texture) {
