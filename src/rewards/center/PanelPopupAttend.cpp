@@ -49,7 +49,6 @@ static bool IsReadyForOffers() {
 void PanelPopupAttend::OnOut() {
     if (!PopupUI::Instance()->CanOpenMainEventPopup || !IsReadyForOffers() || !Patience::Bears(Patience::Wish)) return;
     PopupUI::OpenPopupMainEvent();
-    Patience::Spend(Patience::Wish);
 }
 
 }  // namespace bowling

@@ -15,6 +15,7 @@
 #include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
 #include "social/network/FacebookManager.h"
+#include "ui/Patience.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {
@@ -38,6 +39,7 @@ void PanelPopupMainEvent::OnIn(bool) {
     for (const Ref<Button>& button : {btnMoney, btnGame, btnLink}) button->SetActive(false);
     goTime->SetActive(false);
     if (!SetUp()) return OutNow();
+    Patience::Spend(Patience::Wish);  // only now, for a dead offer has not held him up
     ShowWords();
     Run(ShowDownloaded(texture, goLoading,
                        {[] { return Event().MainPopupTexture(); }, [] { return Event().IsLoadingMainPopupTexture(); },

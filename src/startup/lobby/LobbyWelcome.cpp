@@ -137,7 +137,7 @@ void LobbyWelcome::GreetOnce() {
 void LobbyWelcome::Advertise() {
     if (!IsReadyForMore()) return;
     if (PopupUI::Instance()->CanOpenMainEventPopup)
-        Bring(PopupUI::OpenPopupMainEvent, Patience::Wish);
+        PopupUI::OpenPopupMainEvent();  // counts itself, if it has something to offer
     else if (PanelPopupSurveyEvent::IsValidSurvey())
         Bring(PopupUI::OpenPopupSurveyEvent, Patience::Wish);
 }
