@@ -83,7 +83,7 @@ void PhaseGameResult::OnLeave(Phase next) {
     Server().NotifyStartGame                   = nullptr;
     Server().ReBattleAck                       = nullptr;
     Server().NotifyExpiredReBattleWaittingTime = nullptr;
-    if (Game().IsLastLose()) HotDealManager::Instance()->SetLoseStageID(StageManager::Instance()->CurrentStageId());
+    HotDealManager::Instance()->SetLoseStageID(Game().IsLastLose() ? StageManager::Instance()->CurrentStageId() : -1);
     // Not over the first throw of a rematch; whoever looks for another rival has seen it already.
     if (next == Phase::Mainmenu) Owner()->Need<ResultAdvert>()->Request();
 }
