@@ -85,6 +85,18 @@ TEST_F(AwardsGivenTest, PaysBeforeItTellsAndOnlyWhoseAmountsItKnows) {
     EXPECT_THAT(AchievementsOf(player), Contains(FirstStrike));
 }
 
+TEST_F(AwardsGivenTest, ADayWithoutAGameBreaksTheRow) {
+    constexpr int SevenDays = 80;
+    Player&       player    = Enter(1);
+    Set(player, Value::Deed, static_cast<int>(Type::Continuousattendance), 5);
+    for (const auto& [daysAgo, shown] : std::map<int, int>{{0, 5}, {1, 5}, {2, 0}}) {
+        Set(player, Value::LastGameDay, 0, UnixNow() / CommonDefine::DaytoSec - daysAgo);
+        EXPECT_THAT(awards.OpenOf(player),
+                    Contains(testing::AllOf(testing::Field(&CAchievementInProgress::m_i32ID, SevenDays),
+                                            testing::Field(&CAchievementInProgress::m_i32Progress, shown))));
+    }
+}
+
 TEST_F(AwardsGivenTest, WhoIsSignedInPlays) {
     awards.Move();
     const Player& player = Enter(1);

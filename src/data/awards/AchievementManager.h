@@ -27,6 +27,7 @@ public:
     void NotifyAchievement(Type type);
     void PlayAtStage(int stageId);
     void EndGame(bool isWin, int winCount, int winStreak);
+    void PlayToday() { Set(Type::Continuousattendance, 1); }  ///< a longer row of days is told at the sign-in
     void Gutter() { Add(Type::Gutter); }
     void FalledPin(int count) { Add(Type::FallenPin, count); }
     void PlayWithFriend() { Add(Type::PlayWithFriend); }

@@ -90,6 +90,7 @@ void PhaseOnlineMatch::ReportThrow(bool isGutter) {
     BowlingPlayRecorder::Instance()->StopRound(pins.FallCount(), pins.PinState(), isGutter, m_isPlayItem, m_nPlayItemid,
                                                m_currentPlayer->BallId);
     const bool isKnown = !GameManager::Instance()->IsJackpotKing();  // the jackpot hears of pins alone
+    if (isKnown) AchievementManager::Instance()->PlayToday();
     if (isGutter && isKnown) AchievementManager::Instance()->Gutter();
     AchievementManager::Instance()->FalledPin(pins.FallCount());
 }

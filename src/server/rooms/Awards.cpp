@@ -85,11 +85,15 @@ void Awards::Move() {
 }
 
 std::vector<CAchievementInProgress> Awards::OpenOf(const Player& player) const {
+    // The next game begins a new row of days after one without a game.
+    const bool                          isRowBroken = player.Get(Value::LastGameDay) < UnixNow() / CommonDefine::DaytoSec - 1;
     std::vector<CAchievementInProgress> open;
-    for (const Achievement& award : awards)
-        if (!Has(player, *award))
-            open.push_back({std::stoi(award->id), static_cast<int32_t>(std::min<int64_t>(CountOf(player, award->achievementType),
-                                                                                         award->targetCount))});
+    for (const Achievement& award : awards) {
+        if (Has(player, *award)) continue;
+        const Type    type  = award->achievementType;
+        const int64_t count = type == Type::Continuousattendance && isRowBroken ? 0 : CountOf(player, type);
+        open.push_back({std::stoi(award->id), static_cast<int32_t>(std::min<int64_t>(count, award->targetCount))});
+    }
     return open;
 }
 
