@@ -33,7 +33,7 @@ void PanelPopupTotalRanking::Play(RankingType type) {
     Run(CountDown());
 }
 
-/// Anew when the week ends before the player's eyes.
+/// Anew when the week ends before the player's eyes, or when he connects here and his friends come.
 Routine PanelPopupTotalRanking::UpdateRank() {
     RankManager& ranks = *RankManager::Instance();
     for (;;) {
@@ -42,7 +42,10 @@ Routine PanelPopupTotalRanking::UpdateRank() {
         ranks.RequestRankingList(m_rankType, 1, RankManager::MaxNewSlotPageCount);
         co_await Until([&ranks, this] { return ranks.IsRankingListUpdateComplete(m_rankType, AnyScore); });
         ShowRanks();
-        co_await Until([&ranks, this, season] { return ranks.SeasonNumber(m_rankType) != season; });
+        co_await Until([&ranks, this, season, friends = FriendManager::Instance()->FriendInfos().size()] {
+            return ranks.SeasonNumber(m_rankType) != season ||
+                   (m_rankType == RankingType::Friend && FriendManager::Instance()->FriendInfos().size() != friends);
+        });
     }
 }
 
