@@ -55,6 +55,9 @@ TEST_F(AgeGate, OpensForAdultsWarnsOnceAndThenLocks) {
     EXPECT_EQ(age(), "14");
     Press("btnPlus");
     EXPECT_EQ(age(), "15");
+    Press("labelAge");
+    TextInput::Type("12");
+    EXPECT_EQ(age(), "12") << "what is written does not follow the age that stood there";
     answer("");
     EXPECT_EQ(UIPopupPanelManager::CurrentLevel(), 1) << "nothing was said";
     answer("17");

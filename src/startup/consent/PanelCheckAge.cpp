@@ -23,6 +23,8 @@ void PanelCheckAge::OnIn(bool isFirstCall) {
 void PanelCheckAge::KeepInRange() {
     if (std::atoi(labelAge->Text().c_str()) > Oldest) labelAge->SetText(std::to_string(Oldest));
 }
+/// Or his own age would stand behind the one that is there: a child's 12 behind 14 counted as 120.
+void PanelCheckAge::OnWrite() { labelAge->SetText(""); }
 void PanelCheckAge::Add(int years) {
     labelAge->SetText(std::to_string(std::clamp(std::atoi(labelAge->Text().c_str()) + years, 0, Oldest)));
 }

@@ -18,6 +18,7 @@ private:
     void OnIn(bool isFirstCall) override;
 
     void KeepInRange();
+    void OnWrite();
     void Add(int years);
     void OnPlus() { Add(1); }
     void OnMinus() { Add(-1); }
@@ -28,7 +29,7 @@ private:
     Action<>       m_OkCallback;
     Ref<TextInput> labelAge;
     FIELDS(labelAge)
-    OPERATIONS(OnPlus, OnMinus, OnOk)
+    OPERATIONS(OnWrite, OnPlus, OnMinus, OnOk)
 };
 
 }  // namespace bowling
