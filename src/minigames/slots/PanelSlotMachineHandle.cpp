@@ -13,10 +13,17 @@ COMPONENT(PanelSlotMachineHandle, Component)
 
 void PanelSlotMachineHandle::Wake() { btnHandle->drag += Bind<&PanelSlotMachineHandle::OnDrag>(this); }
 
+void PanelSlotMachineHandle::Control(const Action<>& pulled) {
+    m_pulled    = pulled;
+    m_isControl = true;
+    handleGuide->SetActive(!m_isDrag);
+}
+
 void PanelSlotMachineHandle::StopControl() {
     m_pulled    = {};
     m_isControl = false;
     if (m_isDrag) Release();
+    handleGuide->SetActive(false);
 }
 
 void PanelSlotMachineHandle::ChangeTicketType(CommonDefine::SlotMachineTicketType type) {

@@ -15,7 +15,7 @@ namespace bowling {
 class PanelSlotMachineHandle final : public SceneComponent {
 public:
     /// From now on it can be pulled; `pulled` is called when it was drawn far enough.
-    void Control(const Action<>& pulled) { m_pulled = pulled, m_isControl = true; }
+    void Control(const Action<>& pulled);
     void StopControl();
     void ChangeTicketType(CommonDefine::SlotMachineTicketType type);
 
