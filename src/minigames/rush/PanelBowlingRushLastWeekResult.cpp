@@ -2,6 +2,7 @@
 
 #include "core/TimeHelper.h"
 #include "data/rankings/RankManager.h"
+#include "engine/widgets/ScrollView.h"
 #include "minigames/rush/PanelBowlingRushContent.h"
 
 namespace bowling {
@@ -27,14 +28,15 @@ Routine PanelBowlingRushLastWeekResult::ShowBest() {
         if (!ranks.GetLastRankingList(RankingType::BowlingRush)) co_await Seconds(LongestAnswer);
     }
     const auto* last = ranks.GetLastRankingList(RankingType::BowlingRush);
-    auto        list = last ? *last : std::vector<CRankingUserHistory>();
-    std::ranges::sort(list, {}, &CRankingUserHistory::Ranking);
-    m_obNobody->SetActive(list.empty());
-    for (const CRankingUserHistory& one : list) {
+    auto        best = last ? *last : std::vector<CRankingUserHistory>();
+    std::ranges::sort(best, {}, &CRankingUserHistory::Ranking);
+    m_obNobody->SetActive(best.empty());
+    for (const CRankingUserHistory& one : best) {
         Object* row = m_arrContents.emplace_back(m_obContent->Owner()->Copy(m_grid));
         row->SetActive(true);
         row->Get<PanelBowlingRushContent>()->initialize(one);
     }
+    list->ResetPosition();
 }
 
 }  // namespace bowling

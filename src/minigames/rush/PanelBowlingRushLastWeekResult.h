@@ -3,6 +3,10 @@
 
 #include "ui/UIPopupPanel.h"
 
+namespace engine {
+class ScrollView;
+}
+
 namespace bowling {
 
 class PanelBowlingRushContent;
@@ -13,9 +17,10 @@ class PanelBowlingRushLastWeekResult final : public UIPopupPanel {
 
     Ref<PanelBowlingRushContent> m_obContent;
     Ref<Object>                  m_grid, m_obNobody;
+    Ref<ScrollView>              list;
     std::vector<Ref<Object>>     m_arrContents;
 
-    FIELDS(m_obContent, m_grid, m_obNobody)
+    FIELDS(m_obContent, m_grid, m_obNobody, list)
 };
 
 }  // namespace bowling
