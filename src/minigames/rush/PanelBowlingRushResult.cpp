@@ -41,6 +41,10 @@ void PanelBowlingRushResult::OnIn(bool) {
     AudioManager::Instance()->PlayAudioClip(m_AppearSound, AudioType::Effect);
 }
 
+void PanelBowlingRushResult::OnUpdate() {
+    if (BtnOK->IsSelfActive() && IsBackPressed()) OnOk();
+}
+
 void PanelBowlingRushResult::EndBowlingRushGameAck(int i32ErrorCode, int i32TotalScore, int) {
     if (!IsActive()) return;
     if (i32ErrorCode != static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS)) {

@@ -14,6 +14,7 @@ namespace bowling {
 /// Reports the run to the server. Once that has recorded it, the pins' points run into the score.
 class PanelBowlingRushResult final : public UIPopupPanel {
     void OnIn(bool isFirstCall) override;
+    void OnUpdate() override;
     void EndBowlingRushGameAck(int i32ErrorCode, int i32TotalScore, int i32TotalChip);
     void PlayChipEffect();
     void OnOkBtn();
