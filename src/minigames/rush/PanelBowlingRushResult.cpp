@@ -6,11 +6,13 @@
 #include "engine/clips/ClipPlayer.h"
 #include "engine/draw/Particles.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "minigames/rush/MinigameRolltheBallLaneController.h"
 #include "minigames/rush/PanelBowlingRush.h"
 #include "minigames/rush/PhaseMinigameRolltheBall.h"
 #include "net/game/OVNetwork.h"
 #include "protocol/ErrorCodes.h"
+#include "shop/equipment/EquipmentKind.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIUtility.h"
@@ -23,6 +25,8 @@ void PanelBowlingRushResult::OnIn(bool) {
     parChips->SetActive(false);
     BtnOK->SetActive(false);
     for (const auto& mark : ObjBest) mark->SetActive(false);
+    const EquipmentKind balls = EquipmentKind::Title::Ball;
+    texMyBall->texture        = balls.IconOf(balls.InUse());
 
     const auto run = Prefabs().minigameRolltheBallLaneController();
     if (!run) return;  // a tool looks at the screen

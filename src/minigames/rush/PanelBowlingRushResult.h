@@ -7,6 +7,7 @@
 namespace engine {
 class Label;
 class Particles;
+class Picture;
 }  // namespace engine
 
 namespace bowling {
@@ -25,13 +26,14 @@ class PanelBowlingRushResult final : public UIPopupPanel {
     Ref<Object>              BtnOK, pinScore;
     std::vector<Ref<Object>> ObjBest;
     Ref<Label>               labelDistanceScore, labelPinScore;
+    Ref<Picture>             texMyBall;
     Ref<Particles>           parChips;
     Ref<ClipPlayer>          AniScore;
     AudioManager::Clip       m_AppearSound, m_ScoreRaiseSound, m_RewardSound;
     bool                     m_isBest = false;
 
-    FIELDS(BtnOK, pinScore, ObjBest, labelDistanceScore, labelPinScore, parChips, AniScore, m_AppearSound, m_ScoreRaiseSound,
-           m_RewardSound)
+    FIELDS(BtnOK, pinScore, ObjBest, labelDistanceScore, labelPinScore, texMyBall, parChips, AniScore, m_AppearSound,
+           m_ScoreRaiseSound, m_RewardSound)
     OPERATIONS(OnOk)
 };
 
