@@ -76,9 +76,12 @@ void PanelGameTopBowlingRushDistance::Step() {
 
 void PanelGameTopBowlingRushSpeed::SpeedPlay() { aniSpeed->Play("IngameSpeed"); }
 
+/// The clip keeps time with the ride, which a pause holds up.
 void PanelGameTopBowlingRushSpeed::Step() {
-    const auto run = Lane();
-    left->SetValue(run ? run->Speed().RideLeft() : 0);
+    const auto  run      = Lane();
+    const float rideLeft = run ? run->Speed().RideLeft() : 0;
+    left->SetValue(rideLeft);
+    if (rideLeft > 0) aniSpeed->Find("IngameSpeed")->time = (1 - rideLeft) * RushSpeed::RideSeconds;
 }
 
 // ---- the bar -------------------------------------------------------------------------------------------------------
