@@ -62,7 +62,7 @@ void PhaseMinigameRolltheBall::OnEnter() {
 
 Routine PhaseMinigameRolltheBall::PlayIntro() {
     co_await Seconds(Prefabs().minigameRolltheBallCamera()->GetAnimationLength());
-    gameUI->PlayIntro();
+    if (!Prefabs().bowlingBall()->IsStart()) gameUI->PlayIntro();
 }
 
 void PhaseMinigameRolltheBall::OnLeave(Phase) {
