@@ -447,5 +447,20 @@ TEST_F(MatchFlow, AStrikeInQuickFireSilencesTheMusicForAWhile) {
     EXPECT_TRUE(RunUntil([&] { return audio.IsPlaying(music); }, 3));
 }
 
+TEST_F(MatchFlow, WhoTakesABreakInQuickFireSeesThatTimeIsUp) {
+    Search(GameMode::Quickfire, 51);
+    Find();
+    Start(Phase::Quickfire);
+    ASSERT_TRUE(RunUntil([] { return BowlingGameSystem::Instance()->IsPlaying(); }, 10));
+    Input::PressBack();
+    RunFor(0.5f);
+    ASSERT_TRUE(IsShown("PanelPopupPause"));
+    Server().NotifyQuickFireResult(eLaneEndType::eLaneEndType_ShowDown, Rival, 10, Me, 0, 100);
+    RunFor(0.5f);
+    EXPECT_FALSE(IsShown("PanelPopupPause"));
+    EXPECT_TRUE(IsShown("PanelQuickFireEnd"));
+    EXPECT_TRUE(Reaches(Phase::GameResult));
+}
+
 }  // namespace
 }  // namespace bowling

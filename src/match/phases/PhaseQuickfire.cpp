@@ -8,6 +8,7 @@
 #include "match/result/PanelQuickFireEnd.h"
 #include "match/score/GameUIBase.h"
 #include "match/score/PanelTurnMarkQuickFire.h"
+#include "match/top/PanelGameTopBase.h"
 #include "match/top/PanelHitPinNumber.h"
 #include "net/game/OVNetwork.h"
 #include "protocol/Enums.h"
@@ -21,6 +22,7 @@
 #include "simulation/paths/BowlingPlayRecorder.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -176,6 +178,9 @@ void PhaseQuickfire::OnNotifyQuickFireGameResult(eLaneEndType endType, int winne
     AudioManager::Instance()->StopIngameBGM();
     if (!m_isAllPlayed) return PhaseManager::Instance()->ChangePhase(Phase::GameResult);
 
+    // Whoever was taking a break, or choosing what to say, sees that time is up.
+    Prefabs().panelGameTop()->StopGame();
+    if (UIPopupPanelManager::CurrentLevel() > 0) UIPopupPanelManager::CloseShown();
     const auto       end  = Prefabs().panelQuickFireEnd();
     const ClipState* clip = end->AnimationObject() ? end->AnimationObject()->At(0) : nullptr;
     end->In();
