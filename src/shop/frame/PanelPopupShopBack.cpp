@@ -11,12 +11,13 @@ COMPONENT(PanelPopupShopBack, UIPopupPanel)
 
 void PanelPopupShopBack::OnIn(bool) { ActiveShopText(); }
 
-void PanelPopupShopBack::OnEnabled() { AccountManager::Changed += Bind<&PanelPopupShopBack::FollowPack>(this); }
-void PanelPopupShopBack::OnDisabled() { AccountManager::Changed -= Bind<&PanelPopupShopBack::FollowPack>(this); }
+void PanelPopupShopBack::OnEnabled() { AccountManager::Changed += Bind<&PanelPopupShopBack::FollowGifts>(this); }
+void PanelPopupShopBack::OnDisabled() { AccountManager::Changed -= Bind<&PanelPopupShopBack::FollowGifts>(this); }
 
-/// It is earned, and then collected, while the shop is open.
-void PanelPopupShopBack::FollowPack() {
+/// What is free is earned, and then collected, while the shop is open.
+void PanelPopupShopBack::FollowGifts() {
     if (goFreePack && goFreePack->IsSelfActive()) SetShopText(ShopState::Main);
+    if (btnGetFree->IsSelfActive()) SetShopText(ShopState::Chip);
 }
 
 void PanelPopupShopBack::ActiveShopText() {
@@ -26,6 +27,7 @@ void PanelPopupShopBack::ActiveShopText() {
     Switch(m_goNoKRText, !isRestricted);
     Switch(m_Label, isRestricted && account.IsADFree);
     Switch(goFreePack, false);
+    btnGetFree->SetActive(false);
 }
 
 bool PanelPopupShopBack::ActiveFreePackObj() {
@@ -38,6 +40,7 @@ bool PanelPopupShopBack::ActiveFreePackObj() {
     Switch(m_Bottom, true);
     Switch(m_goNoKRText, false);
     Switch(m_Label, false);
+    btnGetFree->SetActive(false);
     return true;
 }
 
@@ -46,10 +49,11 @@ void PanelPopupShopBack::SetShopText(ShopState state) {
     ActiveShopText();
     const bool isCurrency = state == ShopState::Cash || state == ShopState::Chip || state == ShopState::Power ||
                             state == ShopState::Ticket || state == ShopState::Diamond || state == ShopState::Stamina;
-    labelCaption->SetActive(isCurrency);
     // Who lacks chips for a match is led here, and need not pay.
     const bool hasFreeChips = state == ShopState::Chip && AccountManager::Instance()->IsInCollectTime();
-    if (isCurrency) labelCaption->SetKey(hasFreeChips ? "LocalPush_Collect_0" : "ShopCaption_" + std::string(NameOf(state)));
+    btnGetFree->SetActive(hasFreeChips);
+    labelCaption->SetActive(isCurrency && !hasFreeChips);
+    if (isCurrency) labelCaption->SetKey("ShopCaption_" + std::string(NameOf(state)));
 }
 
 void PanelPopupShopBack::SetVisibleBottom(bool visible, ShopState state) {
@@ -59,5 +63,6 @@ void PanelPopupShopBack::SetVisibleBottom(bool visible, ShopState state) {
 }
 
 void PanelPopupShopBack::OpenFreePack() { PopupUI::OpenPopupFreePack(); }
+void PanelPopupShopBack::OpenFreeChips() { PopupUI::OpenRewardCenter(); }
 
 }  // namespace bowling

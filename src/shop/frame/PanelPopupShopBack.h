@@ -23,15 +23,16 @@ private:
     void OnIn(bool isFirstCall) override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void FollowPack();
+    void FollowGifts();
     void ActiveShopText();
     void OpenFreePack();
+    void OpenFreeChips();
 
-    Ref<Object> m_Bottom, m_goNoKRText, m_Label, goFreePack;
+    Ref<Object> m_Bottom, m_goNoKRText, m_Label, goFreePack, btnGetFree;
     Ref<Label>  labelCaption;
 
-    FIELDS(m_Bottom, m_goNoKRText, m_Label, OPTIONAL(goFreePack), labelCaption)
-    OPERATIONS(OpenFreePack)
+    FIELDS(m_Bottom, m_goNoKRText, m_Label, OPTIONAL(goFreePack), btnGetFree, labelCaption)
+    OPERATIONS(OpenFreePack, OpenFreeChips)
 };
 
 }  // namespace bowling
