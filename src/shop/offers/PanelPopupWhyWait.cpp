@@ -27,8 +27,10 @@ void PanelPopupWhyWait::OnOut() { OVNetwork::Instance()->DeleteCollectChipAck(Bi
 
 void PanelPopupWhyWait::Collect() {
     if (AccountManager::Instance()->IsInCollectTime()) return Out();  // free by now, and collected below
-    if (AccountManager::Instance()->Cash < ShardConfigInfo::Instance()->CollectingCoolTimeResetCost())
+    if (AccountManager::Instance()->Cash < ShardConfigInfo::Instance()->CollectingCoolTimeResetCost()) {
+        ShopUI::CloseAll();  // it may lie below, and its pages with it
         return ShopUI::OpenCashShop();
+    }
     UIPopupPanelManager::Instance()->OpenTouchDefence(10);  // a second tap would pay twice
     OVNetwork::Instance()->CollectChipReq(CommonDefine::CollectType::Befor_CoolTime);
 }
