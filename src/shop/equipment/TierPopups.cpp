@@ -83,10 +83,12 @@ void DesignPopup::Say(const Ref<Button>& button, const Price& price) {
 
 bool DesignPopup::CanPay(const Price& price) {
     if (ShopManager::CanPay(price.type, price.value)) return true;
-    if (price.type == CommonDefine::CostType::Diamond)
+    if (price.type == CommonDefine::CostType::Diamond) {
         PopupUI::OpenDiamondNeeded(static_cast<int>(price.value));
-    else
+    } else {
+        ShopUI::CloseAll();  // it may lie below, and its pages with it
         ShopUI::OpenShopFor(price.type);
+    }
     return false;
 }
 
