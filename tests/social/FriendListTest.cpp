@@ -160,5 +160,26 @@ TEST_F(Friends, WhoWasInvitedBeforeIsNamedAndNotOfferedAgain) {
     Service<SocialNetwork>().LogOut();
 }
 
+TEST_F(Friends, WhoeverHasInvitedACrowdIsThankedForAListAndNotForEachRow) {
+    FacebookManager& network = *FacebookManager::Instance();
+    Preferences::Set("SocialNetwork/player", "1002");
+    Preferences::Set("SocialNetwork/isLoggedIn", 1);
+    network.Init({});
+    ASSERT_TRUE(RunUntil([&] { return network.IsFriendListLoaded(); }, 10));
+    AccountManager::Instance()->InviteFriendCount = 20;
+    InviteFriendManager& invitations              = *InviteFriendManager::Instance();
+    const auto           isThanked                = [](const auto& invite) {
+        const auto guests = InviteFriendManager::Invitable();
+        invite(guests.at(0).inviteToken);
+        EXPECT_TRUE(RunUntil([&] { return InviteFriendManager::Invitable().size() < guests.size(); }, 10));
+        RunFor(0.5f);
+        return UIPopupPanelManager::CurrentLevel() > 0;
+    };
+    EXPECT_FALSE(isThanked([&](const std::string& token) { invitations.InviteOne(token); }));
+    EXPECT_TRUE(isThanked([&](const std::string& token) { invitations.Invite({token}); }));
+    AccountManager::Instance()->ClearInvitedFriend();
+    Service<SocialNetwork>().LogOut();
+}
+
 }  // namespace
 }  // namespace bowling

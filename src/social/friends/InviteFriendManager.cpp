@@ -36,9 +36,15 @@ void InviteFriendManager::InviteAll() {
 
 void InviteFriendManager::Invite(const Ids& inviteTokens, const Action<>& done) {
     if (inviteTokens.empty()) return;
-    m_done = done;
+    m_done      = done;
+    m_isFromRow = false;
     FacebookManager::Instance()->InviteFriend(LocalMgr::Get("FacebookInvite_Message1"), inviteTokens,
                                               Bind<&InviteFriendManager::OnInviteFriendsComplete>(this));
+}
+
+void InviteFriendManager::InviteOne(const std::string& inviteToken) {
+    Invite({inviteToken});
+    m_isFromRow = true;
 }
 
 void InviteFriendManager::OnInviteFriendsComplete(bool isSuccess, const Ids& invited, const Ids& invitedBefore) {
@@ -52,7 +58,8 @@ void InviteFriendManager::OnInviteFriendsComplete(bool isSuccess, const Ids& inv
         return FacebookManager::Instance()->GetListUserName(invitedBefore, Bind<&InviteFriendManager::OnNames>(this));
     }
     // The server has not counted them yet.
-    if (AccountManager::Instance()->InviteFriendCount + static_cast<int>(invited.size()) > Many) PopupUI::OpenMaxInvite();
+    const int total = AccountManager::Instance()->InviteFriendCount + static_cast<int>(invited.size());
+    if (total > Many && !m_isFromRow) PopupUI::OpenMaxInvite();
 }
 
 void InviteFriendManager::OnNames(bool isSuccess, const std::vector<std::string>& names) {

@@ -18,6 +18,8 @@ public:
     static void InviteAll();
     /// `done` hears when the invitations are out.
     void Invite(const Ids& inviteTokens, const Action<>& done = {});
+    /// From a row of his own, of which there are many: whoever has invited a crowd is not thanked for it each time.
+    void InviteOne(const std::string& inviteToken);
     /// What an invitation pays today.
     static std::string GetInviteRewardText(int todaysInvitations);
 
@@ -26,6 +28,7 @@ private:
     void OnNames(bool isSuccess, const std::vector<std::string>& names);
 
     Action<> m_done;
+    bool     m_isFromRow = false;
 };
 
 }  // namespace bowling

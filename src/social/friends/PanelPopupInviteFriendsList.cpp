@@ -32,7 +32,7 @@ void PanelPopupInviteFriendsListInviteSlot::Play(const FacebookInvitableFriend& 
     labelRewardChip->SetText("+" + LocalMgr::Get("Number", ShardConfigInfo::Instance()->InviteRewardChip()));
 }
 
-void PanelPopupInviteFriendsListInviteSlot::OnInvite() { InviteFriendManager::Instance()->Invite({m_inviteToken}); }
+void PanelPopupInviteFriendsListInviteSlot::OnInvite() { InviteFriendManager::Instance()->InviteOne(m_inviteToken); }
 
 void PanelPopupInviteFriendsList::OnIn(bool isFirstCall) {
     if (isFirstCall) {
