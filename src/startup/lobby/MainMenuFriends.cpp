@@ -24,7 +24,10 @@ public:
     }
 
 private:
-    void OnEnabled() override { FriendManager::Changed += Bind<&PanelMainMenuFriendsPictureSlot::Show>(this); }
+    void OnEnabled() override {
+        FriendManager::Changed += Bind<&PanelMainMenuFriendsPictureSlot::Show>(this);
+        Show();
+    }
     void OnDisabled() override { FriendManager::Changed -= Bind<&PanelMainMenuFriendsPictureSlot::Show>(this); }
     void Show() {
         const FriendInfo* info = FriendManager::Instance()->GetFriendInfo(m_uid);
