@@ -2,6 +2,7 @@
 
 #include "core/UILocalizationManager.h"
 #include "core/define/Rewards.h"
+#include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
 #include "engine/widgets/Label.h"
 #include "social/network/FacebookManager.h"
@@ -27,7 +28,14 @@ void PanelFacebookLoginAd::OnConnected(bool isSuccess) {
     if (isSuccess) Out();
 }
 
-void PanelFacebookIconT::OnIn(bool) { ShowGift(*labelLoginChip->Owner(), labelLoginChip); }
+void PanelFacebookIconT::OnIn(bool isFirstCall) {
+    if (isFirstCall) AccountManager::Changed += Bind<&PanelFacebookIconT::Show>(this);
+    Show();
+}
+void PanelFacebookIconT::Show() {
+    btnFacebookLogin->SetActive(!AccountManager::Instance()->IsFacebookLogin());
+    ShowGift(*labelLoginChip->Owner(), labelLoginChip);
+}
 void PanelFacebookIconT::Connect() { FacebookManager::Instance()->Login({}, true); }
 
 }  // namespace bowling

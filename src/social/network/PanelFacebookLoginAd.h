@@ -23,14 +23,17 @@ private:
     OPERATIONS(Connect)
 };
 
+/// Gone as soon as he is signed in, wherever he has done that.
 class PanelFacebookIconT final : public UIPopupPanel {
 private:
     void OnIn(bool isFirstCall) override;
+    void Show();
     void Connect();
 
-    Ref<Label> labelLoginChip;
+    Ref<Object> btnFacebookLogin;
+    Ref<Label>  labelLoginChip;
 
-    FIELDS(labelLoginChip)
+    FIELDS(btnFacebookLogin, labelLoginChip)
     OPERATIONS(Connect)
 };
 
