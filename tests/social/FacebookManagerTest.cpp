@@ -1,5 +1,7 @@
 #include "social/network/FacebookManager.h"
 
+#include "data/AccountManager.h"
+#include "social/network/PanelFacebookLoginAd.h"
 #include "ui/Stage.h"
 
 #include <deque>
@@ -47,6 +49,16 @@ TEST_F(ScreenTest, EachFaceGoesToWhoeverAskedForIt) {
         faces.insert(rows[i].face);
     }
     EXPECT_EQ(faces.size(), rows.size());
+}
+
+TEST_F(ScreenTest, TheButtonToConnectGoesOnceThatIsDone) {
+    UIPopupPanelManager::PlayPopup(Prefabs().panelFacebookIcon());
+    RunFor(1);
+    EXPECT_TRUE(FindObject("btnFacebookLogin"));
+    AccountManager::Instance()->FacebookID = "1002";
+    AccountManager::Changed();
+    EXPECT_FALSE(FindObject("btnFacebookLogin"));
+    AccountManager::Instance()->FacebookID = "";
 }
 
 TEST(FacebookManager, KnowsWhatBecameOfARequest) {
