@@ -1,5 +1,6 @@
 #include "modes/select/Carousel.h"
 
+#include "data/AccountManager.h"
 #include "engine/clips/ClipPlayer.h"
 #include "engine/math/Random.h"
 #include "engine/text/Localisation.h"
@@ -45,6 +46,11 @@ Object* Carousel::AddCard(int order) {
                                     [&](const Ref<CarouselCard>& one) { return one->Owner()->Name() > copy->Name(); });
     m_listStageSlots.insert(after, copy->Get<CarouselCard>());
     return copy;
+}
+
+bool Carousel::AreCardsOutdated() {
+    const std::string reader = AccountManager::Instance()->GameID() + Localisation::Language();
+    return std::exchange(m_madeFor, reader) != reader;
 }
 
 void Carousel::ClearCards() {

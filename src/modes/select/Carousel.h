@@ -47,6 +47,8 @@ protected:
     /// A new card, hidden until the carousel arranges it. Its place is that of its order.
     Object* AddCard(int order);
     void    ClearCards();
+    /// The cards were made for another player, or in another language. Asked once, whenever it comes in.
+    bool AreCardsOutdated();
     /// Shows the cards that are wanted now. If they are the same as before, the strip stays where the player left it.
     void Arrange();
     /// A single one, for beginners.
@@ -75,6 +77,7 @@ private:
 
     std::vector<Ref<CarouselCard>> m_listStageSlots, m_listShowStageSlots;  // all in their order, and those that are shown
     Ref<CarouselCard>              m_currentSelectObject;
+    std::string                    m_madeFor;
     float                          m_shownAt = -1;  // where the strip stood when its cards were last arranged
 
     FIELDS(dragablePanel, uiCenterOnChild, originalObject, cellWidth)

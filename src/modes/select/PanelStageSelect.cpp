@@ -5,7 +5,6 @@
 #include "core/TimeHelper.h"
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
-#include "engine/text/Localisation.h"
 #include "modes/select/StageCard.h"
 #include "modes/stages/StageManager.h"
 #include "net/game/OVNetwork.h"
@@ -33,8 +32,7 @@ bool PanelTrickShotStageSelect::IsListed(const StageInfo& stage) const {
 
 void StageCarousel::OnIn(bool isFirstCall) {
     Carousel::OnIn(isFirstCall);
-    const std::string language = Localisation::Language();
-    if (std::exchange(m_lastLangage, language) != language) MakeStageInfo();
+    if (AreCardsOutdated()) MakeStageInfo();
     Arrange();  // what is wanted changes with the mode, the balance and the day
     StageUserCntReq();
     m_isChosen = false;

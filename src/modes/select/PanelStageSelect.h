@@ -25,9 +25,8 @@ protected:
 private:
     void StageUserCntReq();
 
-    bool        m_isChosen                = false;
-    float       m_nextStageUserCntReqTime = 0;
-    std::string m_lastLangage;
+    bool  m_isChosen                = false;
+    float m_nextStageUserCntReqTime = 0;
 };
 
 /// Beginners find one card, whose match teaches them.

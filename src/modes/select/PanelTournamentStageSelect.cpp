@@ -4,7 +4,6 @@
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/TimeHelper.h"
-#include "engine/text/Localisation.h"
 #include "modes/select/TournamentCard.h"
 #include "modes/stages/StageManager.h"
 #include "modes/tournament/TournamentEntry.h"
@@ -19,8 +18,7 @@ COMPONENT(PanelEventStageSelect, UIPopupPanel)
 void PanelTournamentStageSelect::OnIn(bool isFirstCall) {
     constexpr float CountsStayFresh = 600, FriendsStayFresh = 300;  // seconds
     Carousel::OnIn(isFirstCall);
-    const std::string language = Localisation::Language();
-    if (std::exchange(m_lastLangage, language) != language) MakeStageInfo();
+    if (AreCardsOutdated()) MakeStageInfo();
     Arrange();
     OVNetwork& server = *OVNetwork::Instance();
     if (TimeHelper::time() >= m_nextStageUserCntReqTime) {

@@ -14,8 +14,7 @@ private:
     void OnIn(bool isFirstCall) override;
     void MakeStageInfo();
 
-    float       m_nextStageUserCntReqTime = 0;
-    std::string m_lastLangage;
+    float m_nextStageUserCntReqTime = 0;
 };
 
 /// One button, straight into the first stage of the present mode.
