@@ -214,7 +214,7 @@ TEST_F(ThrowTest, EndsByTheStopRule) {
     EXPECT_TRUE(RunUntil([&] { return ball->IsProcessed(); }, 4)) << "in the pit";
     EXPECT_TRUE(ball->IsGutter() && !ball->IsResultGutter());
 
-    for (const Vec3 force : {Vec3(800, 100, 0), Vec3(0, 0, 900), Vec3(0, 0, -20), Vec3()}) {
+    for (const Vec3 force : {Vec3(800, 100, 0), Vec3(0, 0, 900), Vec3(0, 0, -20), Vec3(0, 0, -150), Vec3()}) {
         Begin(GameMode::OffLineGame);
         ball->StartBall(force, {});
         EXPECT_TRUE(RunUntil([&] { return ball->IsProcessed(); }, 6)) << force.x << " " << force.y << " " << force.z;

@@ -150,9 +150,10 @@ void BowlingBall::PhysicsStep() {
     if (m_isRoll && velocity.z != 0 && velocity.z > -BowlingDefine::ballMinimumSpeed && !m_effects.m_isActivateSpringTrap)
         Processed();
 
-    // A throw must end whatever happens: also for a ball that left the world or came to lie somewhere.
-    const Vec3 place   = _position();
-    const bool isStill = velocity.LengthSquared() < 0.01f && !m_effects.m_isInToadTongue && !m_isCollisionRePlay;
+    // A throw must end whatever happens: also for a ball that left the world, came to lie somewhere, or crawls down the gutter.
+    const Vec3 place      = _position();
+    const bool isCrawling = m_isRoll && !m_isCollisionPin && Speed() < BowlingDefine::ballCrawlingSpeed;
+    const bool isStill = (isCrawling || velocity.LengthSquared() < 0.01f) && !m_effects.m_isInToadTongue && !m_isCollisionRePlay;
     if (!isStill) m_stillSince = -1;
     if (isStill && m_stillSince < 0) m_stillSince = TimeHelper::time();
     if (place.y < -5 || place.z < -60 || place.z > 20 || (isStill && TimeHelper::DurationTime(m_stillSince) > 1)) Processed();
