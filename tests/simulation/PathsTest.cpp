@@ -249,7 +249,7 @@ TEST_F(ReplayTest, RunsBehindAndWaitsOutGaps) {
     EXPECT_EQ(Z(), 0) << "two samples are no way";
     Sample(5.4f, -4);
     RunFrames(1);
-    EXPECT_EQ(Z(), -2) << "late samples only shorten the delay";
+    EXPECT_EQ(Z(), -4) << "late samples only shorten the delay";
 
     object->View();
     for (const float time : {5.f, 5.2f, 5.4f, 5.75f, 5.9f}) Sample(time, -10 * (time - 5));
@@ -257,13 +257,15 @@ TEST_F(ReplayTest, RunsBehindAndWaitsOutGaps) {
     EXPECT_NEAR(Z(), -1, 0.3f);
     RunFor(0.4f);
     EXPECT_NEAR(Z(), -4, 0.01f) << "it waits";
-    RunFor(0.3f);
-    EXPECT_NEAR(Z(), -7.5f, 0.01f) << "and jumps";
+    RunFor(0.27f);
+    EXPECT_NEAR(Z(), -7.5f, 0.5f) << "and jumps";
+    RunFor(0.2f);
+    EXPECT_NEAR(Z(), -9, 0.01f) << "it comes to rest where the thrower's did";
     EXPECT_FALSE(object->IsLeftBuffer());
 
     object->Control();
     Sample(0, 9);
-    EXPECT_NEAR(Z(), -7.5f, 0.01f) << "nobody else moves the ball of an own throw";
+    EXPECT_NEAR(Z(), -9, 0.01f) << "nobody else moves the ball of an own throw";
 }
 
 TEST_F(ReplayTest, ABallDoesNotSinkIntoTheLane) {
@@ -410,8 +412,8 @@ TEST_F(PathsTest, InQuickFireTheRivalHasAnotherLane) {
     link.NotifyNewPinPath(0, 0.8f, {headPin}, {Quat()});
     RunFrames(1);
     EXPECT_FALSE(sweep->IsActive());
-    EXPECT_NEAR(other->_position().z, -10.4f, 0.01f);
-    EXPECT_NEAR(rival->Pins()[0]->_position().y, 0.6f, 0.01f);
+    EXPECT_NEAR(other->_position().z, -10.6f, 0.01f);
+    EXPECT_NEAR(rival->Pins()[0]->_position().y, headPin.y, 0.01f);
     EXPECT_EQ(ball->_position(), mine);
     EXPECT_LT(Distance(rack->Pins()[0]->_position(), headPin), 1e-3f);
     things.bowlingBallOpponentCtr()->Stop();

@@ -61,24 +61,27 @@ void BowlingNetworkObject::Place(Vec3 position, Quat rotation) {
 
 void BowlingNetworkObject::Step() {
     auto& samples = m_listTransformInfos;
-    if (m_isControl || samples.size() < 3) return;
+    if (m_isControl || !IsLeftBuffer()) return;
     const float clock = static_cast<float>(Time::RealMicroseconds() - m_viewStartTime) * 1e-6f + viewSyncTime;
     if (samples[0].time > clock) return;
 
-    while (samples.size() > 2 && samples[1].time <= clock) {
+    const auto advance = [&] {
         PlayEvent(samples[0]);
         m_lastTransformInfo = samples[0];
         samples.pop_front();
-    }
-    TransformInfo &from = samples[0], &to = samples[1];
-    if (samples.size() == 2) {
-        Place(from.position, from.rotation);
-        return PlayEvent(from);
+    };
+    while (samples.size() > 2 && samples[1].time <= clock) advance();
+    if (samples[1].time <= clock) {  // the last one: there it rests
+        advance();
+        Place(samples[0].position, samples[0].rotation);
+        return PlayEvent(samples[0]);
     }
 
-    const float t        = to.isStopAndGo ? 0 : Clamp01((clock - from.time) / (to.time - from.time));
-    const Vec3  before   = m_lastTransformInfo ? m_lastTransformInfo->position : from.position;
-    Vec3        position = CatmullRomSpline::PointOnCurve(before, from.position, to.position, samples[2].position, t);
+    TransformInfo &from = samples[0], &to = samples[1];
+    const float    t        = to.isStopAndGo ? 0 : Clamp01((clock - from.time) / (to.time - from.time));
+    const Vec3     before   = m_lastTransformInfo ? m_lastTransformInfo->position : from.position;
+    const Vec3     after    = samples.size() > 2 ? samples[2].position : to.position;
+    Vec3           position = CatmullRomSpline::PointOnCurve(before, from.position, to.position, after, t);
     if (isBottomCheck && position.y < _position().y) position = AboveGround(position);
     Place(position, Lerp(from.rotation, to.rotation, t));
 

@@ -26,8 +26,8 @@ public:
         Queue({time, position, rotation, false, ani_time, obstacle});
     }
 
-    /// Is there more to play? The last sample only shows the way to it.
-    bool IsLeftBuffer() const { return IsActive() && m_listTransformInfos.size() > 2; }
+    /// Is there more to play? It takes three samples to begin; the last one is where the object comes to rest.
+    bool IsLeftBuffer() const { return IsActive() && m_listTransformInfos.size() > (m_lastTransformInfo ? 1u : 2u); }
     bool IsControl() const { return m_isControl; }
     /// Of a ball or pin, whether it is watched or moves by itself.
     static Vec3 VelocityOf(const Object& object);
