@@ -195,6 +195,41 @@ TEST_F(Hurdles, AFrameReplacesTheOneBefore) {
     EXPECT_GT(doors->Running()->time, time);
 }
 
+/// Tries balls from everywhere, at several moments of what moves: straight ones first, then some that drift.
+bool IsThereAWay() {
+    auto* arm  = Prefabs().bowlingBallController().Get();
+    auto* ball = arm->m_bowlingBall.Get();
+    ball->AddBallAsset("Ball_1")->SetActive(true);
+    for (const float drift : {0.f, 20.f, -20.f})
+        for (const float since : {0.f, 0.7f, 1.4f})
+            for (const float x : {0.f, 0.1f, -0.1f, 0.2f, -0.2f, 0.4f, -0.4f, 0.6f, -0.6f}) {
+                ball->Reset(false);
+                ball->IsBallControll = true;
+                HurdleManager::Instance()->InitHurdle();
+                RunFor(since);
+                ball->SetPosition({x, 0.23f, 0});
+                ball->StartBall({drift, 0, -800}, {});
+                RunUntil([&] { return ball->IsProcessed() || ball->_position().z < -38; }, 4);
+                if (ball->_position().z < -38 && std::fabs(ball->_position().x) < 0.7f) return true;
+            }
+    return false;
+}
+
+TEST_F(Hurdles, EveryFrameLeavesAWayToThePins) {
+    for (int preset = 1; preset <= 10; ++preset) {  // as many as the week has challenges
+        Begin(GameMode::OneOnOne);
+        hurdles.StartGame({{1, preset}});
+        hurdles.PlayFrame(1, false);
+        EXPECT_TRUE(IsThereAWay()) << "obstacles " << preset;
+    }
+    for (const int layout : TrickShotInfoManager::Instance()->LanesUpTo(3)) {
+        Begin(GameMode::TrickShot);
+        hurdles.StartGame({{1, layout}});
+        hurdles.PlayFrameTrickShot(1, true);
+        EXPECT_TRUE(IsThereAWay()) << "trick shot " << layout;
+    }
+}
+
 TEST_F(Hurdles, OnTheOpponentsTurnTheBallRunsThroughThem) {
     hurdles.StartGame({{1, 11}});  // a cat, a bottle and three places that are free
     for (const bool isMine : {false, true}) {
