@@ -1,7 +1,6 @@
 #include "server/matches/HouseRival.h"
 
 #include "engine/math/Random.h"
-#include "simulation/BowlingDefine.h"
 
 namespace bowling {
 
@@ -22,7 +21,8 @@ HouseRival::HouseRival(Profile profile, Skill skill, int frames, std::shared_ptr
 
 /// How far the worst and the best frame lie apart that people have thrown there.
 double HouseRival::SpanOf(int preset, const std::vector<bool>& whole) const {
-    const auto pins  = static_cast<double>(whole.size());
+    const auto pins = static_cast<double>(whole.size());
+    if (skill.isQuickFire) return pins;  // each throw counts for itself
     double     worst = Strike * pins, best = 0;
     const auto count = [&](double frame) { worst = std::min(worst, frame), best = std::max(best, frame); };
     for (const auto& first : recordings->Of(preset, whole)) {
@@ -41,7 +41,9 @@ double HouseRival::Wanted(const Bowler& self, const Bowler& other, double span) 
     double       frame  = skill.frame * pins;
     if (frame <= 0) frame = played > 0 ? static_cast<double>(other.Score()) / played : Usual * pins;
     frame *= skill.handicap;
-    if (skill.isQuickFire) return frame + luck / 2;
+    // He stays close to the other one, who may be quicker. Of his throws the better ones fit more often, which the first factor
+    // makes good.
+    if (skill.isQuickFire) return 0.92 * frame + 0.2 * (other.Score() - self.Score()) + luck;
     const int left = std::max(1, frames - self.Frame() + !self.HasEndedFrame());
     return (frame * frames - self.Score()) / left + luck;
 }
@@ -59,8 +61,8 @@ Rival::Throw HouseRival::NextThrow(const Bowler& self, const Bowler& other, int 
         return std::fabs((Fallen(one) == pins ? Spare * pins : Fallen(one)) - wanted);
     };
     const auto missAsFirst = [&](const Throw& one) {
-        if (Fallen(one) == pins) return std::fabs(Strike * pins - wanted);
         if (skill.isQuickFire) return std::fabs(Fallen(one) - wanted);
+        if (Fallen(one) == pins) return std::fabs(Strike * pins - wanted);
         double least = pins * 2;
         for (const auto& next : recordings->Of(preset, one.standing)) least = std::min(least, missAsLast(*next));
         return least;
@@ -71,10 +73,11 @@ Rival::Throw HouseRival::NextThrow(const Bowler& self, const Bowler& other, int 
     const double best = std::ranges::min(fitting).first + pins / 10;
     std::erase_if(fitting, [&](const auto& one) { return one.first > best; });
 
-    Throw thrown = *Random::Pick(std::span<const std::pair<double, const Throw*>>(fitting)).second;
-    if (skill.isQuickFire)
-        thrown.seconds -= static_cast<double>(BowlingDefine::nextRoundTimeDelay - BowlingDefine::nextRoundTimeDelayForQuickFire);
-    return thrown;
+    const auto   pick   = [&] { return Random::Pick(std::span<const std::pair<double, const Throw*>>(fitting)).second; };
+    const Throw* thrown = pick();
+    for (int i = 0; i < 3 && skill.isQuickFire; ++i)  // everybody hurries
+        if (const Throw* other = pick(); other->seconds < thrown->seconds) thrown = other;
+    return *thrown;
 }
 
 void HouseRival::EndGame(bool hasWon, int64_t chips) {

@@ -26,7 +26,9 @@ void Lane::PlayRival(Seat& seat) {
               const int fallen = BowlerOf(seat).Throw(standing, isGutter);
               if (!game.IsQuickFire()) return EndThrow(seat, fallen, isGutter, 0);
               EndQuickFireThrow(seat, fallen, isGutter);
-              After(Random::Range(1.2f, 3.2f), [this, &seat] {  // people aim
+              // Who is ahead takes his time. But nobody throws again before the other one has seen the last pins fall.
+              const bool isAhead = seat.bowler.Frame() > OtherOf(seat).bowler.Frame();
+              After(isAhead ? Random::Range(2.f, 4.f) : Random::Range(1.25f, 1.5f), [this, &seat] {
                   if (house.Now() < deadline) PlayRival(seat);
               });
           });
