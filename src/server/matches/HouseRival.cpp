@@ -34,12 +34,16 @@ double HouseRival::SpanOf(int preset, const std::vector<bool>& whole) const {
 }
 
 /// Each frame makes good for the ones before. Luck comes and goes, or they would all look alike.
-double HouseRival::Wanted(const Bowler& self, const Bowler& other, double span) const {
-    const auto   pins   = static_cast<double>(self.Standing().size());
-    const double luck   = span / 2 * static_cast<double>(Random::Range(0.f, 1.f) + Random::Range(0.f, 1.f) - 1);
-    const int    played = other.Frame() - !other.HasEndedFrame();
-    double       frame  = skill.frame * pins;
-    if (frame <= 0) frame = played > 0 ? static_cast<double>(other.Score()) / played : Usual * pins;
+double HouseRival::Wanted(const Bowler& self, const Bowler& other, double span, bool isTrickShot) const {
+    constexpr int FramesOfUsual = 4;
+    const auto    pins          = static_cast<double>(self.Standing().size());
+    const double  luck          = span / 2 * static_cast<double>(Random::Range(0.f, 1.f) + Random::Range(0.f, 1.f) - 1);
+    const int     played        = other.Frame() - !other.HasEndedFrame();
+    double        frame         = skill.frame * pins;
+    if (frame <= 0)
+        frame = played > 0 ? static_cast<double>(other.Score()) / played : Usual * pins;
+    else if (isTrickShot)  // which nobody plays as he usually does: so many frames of this game count as much as all before it
+        frame = (FramesOfUsual * frame + other.Score()) / (FramesOfUsual + played);
     frame *= skill.handicap;
     // He stays close to the other one, who may be quicker. Of his throws the better ones fit more often, which the first factor
     // makes good.
@@ -54,7 +58,7 @@ Rival::Throw HouseRival::NextThrow(const Bowler& self, const Bowler& other, int 
     const bool              isNew  = self.HasEndedFrame() || std::ranges::count(self.Standing(), true) == 0;
     const std::vector<bool> before = isNew ? whole : self.Standing();
     const auto&             all    = recordings->Of(preset, before);
-    if (before == whole) wanted = Wanted(self, other, SpanOf(preset, whole));
+    if (before == whole) wanted = Wanted(self, other, SpanOf(preset, whole), preset > 0);
 
     // How far from what is wanted the frame ends, if that is its next throw.
     const auto missAsLast = [&](const Throw& one) {

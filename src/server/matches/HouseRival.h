@@ -20,7 +20,7 @@ public:
     void        EndGame(bool hasWon, int64_t chips) override;
 
 private:
-    double Wanted(const Bowler& self, const Bowler& other, double span) const;
+    double Wanted(const Bowler& self, const Bowler& other, double span, bool isTrickShot) const;
     double SpanOf(int preset, const std::vector<bool>& whole) const;
 
     Profile                           profile;
