@@ -36,9 +36,14 @@ int Mission::ProgressOf(const Bowler& bowler, bool isTheEnd) const {
 }
 
 bool Mission::IsWithin(int frames) const {
-    constexpr int ScoreOfFrame = 16, PinsOfFrame = 9;
-    if (Goal(type) == Goal::Score) return target <= ScoreOfFrame * frames;
-    return Goal(type) != Goal::Pins || target <= PinsOfFrame * frames;
+    constexpr int ScoreOfFrame = 16, PinsOfFrame = 9, FramesOfStrike = 2;
+    switch (Goal(type)) {
+        case Goal::Score: return target <= ScoreOfFrame * frames;
+        case Goal::Pins: return target <= PinsOfFrame * frames;
+        case Goal::Strikes:
+        case Goal::StrikesInARow: return target * FramesOfStrike <= frames;
+        default: return true;
+    }
 }
 
 const Missions& Missions::Instance() {
