@@ -10,6 +10,8 @@ namespace bowling {
 
 using enum COMMON_ERROR_CODE;
 
+constexpr int64_t LongestGame = 15 * 60;  // seconds, with a rematch
+
 FriendBattles::FriendBattles(House& house, Matches& matches, Friends& friends) : Room(house), matches(matches), friends(friends) {
     Serve(stub.JoinFriendBattleReq, this, &FriendBattles::OnChallenge);
     Serve(stub.NotifyCancelFriendBattle, this, &FriendBattles::OnCancel);
@@ -135,6 +137,10 @@ void FriendBattles::BeginWithHouse(const Challenge& challenge) {
     const auto stage  = StageInfoManager::Instance()->GetStageInfo(challenge.stage);
     auto       rival  = player && stage ? matches.FriendFor(challenge.to, *player, *stage) : nullptr;
     if (!rival) return;
+    // Nobody leaves in the middle of a game.
+    const int64_t      end    = UnixNow() + LongestGame;
+    const HousePerson* person = HousePersonAt(challenge.to);
+    if (friends.days.AreAlive() && !friends.days.IsThere(*person, end)) friends.days.Call(*person, end);
     matches.Leave(*player);
     matches.Open({.stage = stage, .isAmongFriends = true}, {player->Pid()}, std::move(rival));
 }
