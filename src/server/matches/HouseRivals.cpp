@@ -54,13 +54,16 @@ static int OwnOf(const HousePerson& person, const Things& things) {
 static int OwnBallOf(const HousePerson& person) { return OwnOf(person, EquipmentInfoManager::Instance()->BallInfos()); }
 
 /// The balls of those who have just played are not seen again, either.
-HousePerson HouseRivals::Next() {
+HousePerson HouseRivals::Next(const Player& player) {
     constexpr long Recent = 3;
     const auto     half   = static_cast<int>(people.size() / 2);
     if (half <= Recent) return {0, "Mia", "de"};
-    auto next = people.begin() + Random::Range(0, half);
-    while (next + Recent < people.end() && std::ranges::count(people.end() - Recent, people.end(), OwnBallOf(*next), OwnBallOf))
-        ++next;
+    auto       next = people.begin() + Random::Range(0, half);
+    const auto fits = [&](const HousePerson& one) {
+        return !std::ranges::count(people.end() - Recent, people.end(), OwnBallOf(one), OwnBallOf) &&
+               !AreFriends(player.Pid(), one.Pid());
+    };
+    while (next + Recent < people.end() && !fits(*next)) ++next;
     const HousePerson found = *next;
     std::rotate(next, next + 1, people.end());
     return found;
@@ -116,7 +119,9 @@ static double AverageOf(const Player& player, const StageInfo& stage) {
     return frames ? static_cast<double>(points) / static_cast<double>(frames) / 10 : 0;
 }
 
-std::unique_ptr<Rival> HouseRivals::For(const Player& player, const StageInfo& stage) { return Play(Next(), player, stage); }
+std::unique_ptr<Rival> HouseRivals::For(const Player& player, const StageInfo& stage) {
+    return Play(Next(player), player, stage);
+}
 std::unique_ptr<Rival> HouseRivals::Friend(int pid, const Player& player, const StageInfo& stage) {
     const HousePerson* person = HousePersonAt(pid);
     return person ? Play(*person, player, stage) : nullptr;

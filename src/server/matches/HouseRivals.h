@@ -16,10 +16,13 @@ public:
     std::unique_ptr<Rival> Friend(int pid, const Player& player, const StageInfo& stage) override;
     void                   Learn(const Player& player, const std::string& recording, bool isHundredPins) override;
 
+    /// Friends come when they are challenged. As strangers they would play while the player's list shows that they are away.
+    std::function<bool(int pid, int other)> AreFriends = [](int, int) { return false; };
+
 private:
     const std::shared_ptr<Recordings>& Known();
 
-    HousePerson            Next();
+    HousePerson            Next(const Player& player);
     Profile                ProfileOf(const HousePerson& person, const Player& guest, const StageInfo& stage);
     std::unique_ptr<Rival> Play(const HousePerson& person, const Player& player, const StageInfo& stage);
 

@@ -62,7 +62,9 @@ void GameServer::OpenRooms() {
     auto& members  = Open<Members>();
     auto& till     = Open<Till>(shop.offers, members);
     auto& wardrobe = Open<Wardrobe>();
-    auto& matches  = Open<Matches>(std::make_unique<HouseRivals>(house));
+    auto  rivals   = std::make_unique<HouseRivals>(house);
+    auto& guests   = *rivals;
+    auto& matches  = Open<Matches>(std::move(rivals));
     auto& friends  = Open<Friends>(matches);
     auto& gifts    = Open<Gifts>(friends);
     auto& battles  = Open<FriendBattles>(matches, friends);
@@ -92,6 +94,7 @@ void GameServer::OpenRooms() {
     matches.OnPairEnd     = [&](const LaneGame& game, int one, int other, int winner) {
         game.isAmongFriends ? friends.Count(one, other, winner) : hosts.OnMatch(one, other);
     };
+    guests.AreFriends       = [&friends](int pid, int other) { return friends.AreFriends(pid, other); };
     battles.PlaysForJackpot = [&jackpot](int pid) { return jackpot.IsPlaying(pid); };
 
     friends.ClearedBy = [&rankings](int pid) { return rankings.ClearedBy(pid); };
