@@ -419,6 +419,9 @@ TEST_F(FriendsTest, WhoPlaysAloneHasFriends) {
     EXPECT_THAT(Last(1, "NotifyChangeFriendOnlineState"), HasSubstr("btType=1"));
     ASSERT_TRUE(rooms.matches.LaneOf(1));
     EXPECT_TRUE(rooms.matches.LaneOf(1)->Has(Person(1005)));
+    Enter(2);
+    Ask(2).JoinFriendBattleReq(ServerHost, context, Alias(Person(1005)), 0, Hall, true);
+    EXPECT_THAT(Last(2, "JoinFriendBattleAck"), HasSubstr("nErrorCode=1854")) << "nobody plays twice at once";
 }
 
 TEST_F(FriendsTest, TheHousesPeopleAreThereSixHoursADay) {

@@ -124,6 +124,8 @@ void FriendBattles::OnHouseChallenge(Player& player, const HousePerson& person, 
     const bool isFree  = !friends.AreFriends(player.Pid(), person.Pid()) || friends.days.IsThere(person, UnixNow());
     const bool isThere = isFree && !players.Townspeople().contains(person.Pid());
     if (!hasAsked && !isThere) return answer(ERROR_USER_MATCHING_REQ_OFFLINE_USER);
+    if (matches.Plays(person.Pid()) || std::ranges::count(open, person.Pid(), &Challenge::to))
+        return answer(ERROR_USER_MATCHING_REQ_OPPONENT_IN_READYLIST);
     if (!stage.IsPlayPossible(player.Get(Value::Chips), static_cast<int>(player.Get(Value::Level))))
         return answer(ERROR_JOIN_LANE_NOT_ENOUGH_ENTRY_FEE);
     house.Query("DELETE FROM missed WHERE pid = ? AND other = ?", {player.Pid(), person.Pid()});

@@ -88,6 +88,10 @@ bool Matches::IsAboutToPlay(int pid) const {
     return lane ? !lane->HasBegun() : matching.Has(pid);
 }
 
+bool Matches::Plays(int pid) const {
+    return std::ranges::any_of(lanes, [&](const auto& lane) { return !lane->IsOver() && lane->Has(pid); });
+}
+
 void Matches::Open(LaneGame game, const std::vector<int>& pids, std::unique_ptr<Rival> rival) {
     for (const int pid : pids) matching.Remove(pid);
     Lane& lane       = *lanes.emplace_back(std::make_unique<Lane>(house, std::move(game), pids, std::move(rival)));

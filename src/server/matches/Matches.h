@@ -22,6 +22,8 @@ public:
     std::vector<int> PlayersOf(eGameMode mode) const;
     /// Does he look for a match, or is about to begin one? During a match he hears of others.
     bool IsAboutToPlay(int pid) const;
+    /// Also for the house's people, who have no lane of their own.
+    bool Plays(int pid) const;
     /// He stops waiting and playing.
     void Leave(Player& player);
 
