@@ -260,7 +260,7 @@ bool RecordThrows(const std::string& file) {
     std::vector<Lane> lanes;
     for (int i = 0; i < 8; ++i) lanes.push_back({GameMode::OneOnOne, 2, 0, {4, 6, 6, 5}});
     for (int layout = 1; layout <= 16; ++layout) lanes.push_back({GameMode::TrickShot, 31, layout, {3, 3, 4, 3}});
-    for (int i = 0; i < 4; ++i) lanes.push_back({GameMode::OneOnOne, 9, 0, {0, 0, 8, 0}});
+    for (int i = 0; i < 4; ++i) lanes.push_back({GameMode::OneOnOne, 9, 0, {1, 3, 6, 0}});
 
     const int          parts = static_cast<int>(std::max(std::thread::hardware_concurrency(), 1u));
     std::vector<pid_t> workers;

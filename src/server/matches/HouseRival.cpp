@@ -7,7 +7,7 @@ namespace bowling {
 using namespace engine;
 
 // What strike and spare bring in the end, with what the next throws add: as a share of the pins.
-constexpr double Strike = 2.1, Spare = 1.75, Usual = 0.65;
+constexpr double Strike = 2.1, Spare = 1.75, Usual = 0.65, UsualOfHundred = 0.95;
 
 static double Fallen(const Rival::Throw& one) { return static_cast<double>(std::ranges::count(one.standing, false)); }
 
@@ -41,7 +41,7 @@ double HouseRival::Wanted(const Bowler& self, const Bowler& other, double span, 
     const int     played        = other.Frame() - !other.HasEndedFrame();
     double        frame         = skill.frame * pins;
     if (frame <= 0)
-        frame = played > 0 ? static_cast<double>(other.Score()) / played : Usual * pins;
+        frame = played > 0 ? static_cast<double>(other.Score()) / played : (pins > 10 ? UsualOfHundred : Usual) * pins;
     else if (isTrickShot)  // which nobody plays as he usually does: so many frames of this game count as much as all before it
         frame = (FramesOfUsual * frame + other.Score()) / (FramesOfUsual + played);
     frame *= skill.handicap;
