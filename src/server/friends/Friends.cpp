@@ -170,6 +170,7 @@ void Friends::OnAsk(Player& player, int32_t other) {
 
 void Friends::Ask(const HousePerson& person, int pid) {
     const int64_t when = AnswerTime(5, 20);
+    days.Keep(person, UnixNow(), when);
     Write(person.Pid(), pid, "asked", std::to_string(when));
     nextAnswer = nextAnswer > looked ? std::min(nextAnswer, when) : when;
 }

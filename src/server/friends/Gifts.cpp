@@ -162,7 +162,9 @@ COMMON_ERROR_CODE Gifts::Ask(int pid, int other, RewardType type, int64_t when) 
 
 /// By the rules for everybody: if he has given it today, he does not give it again.
 void Gifts::LetAnswer(const HousePerson& person, int pid, RewardType type, int least, int most) {
-    if (!friends.days.IsAsleep(person)) Send(person.Pid(), pid, type, friends.AnswerTime(least, most));
+    if (friends.days.IsAsleep(person)) return;
+    const int64_t when = friends.AnswerTime(least, most);
+    if (Send(person.Pid(), pid, type, when) == ERROR_SUCCESS) friends.days.Keep(person, UnixNow(), when);
 }
 
 /// The client tells answers apart by the friend and the kind that they name.

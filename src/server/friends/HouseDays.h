@@ -23,6 +23,10 @@ public:
 
     /// He comes at once, stays until then, and is away until his own next visit; until now sends him away.
     void Call(const HousePerson& person, int64_t until) { called[person.id] = until; }
+    /// Somebody wants something of him: he comes if he is away, and does not leave before a minute after that.
+    void Keep(const HousePerson& person, int64_t now, int64_t until) {
+        if (areAlive && !(IsThere(person, now) && IsThere(person, until))) Call(person, until + 60);
+    }
     /// Who has come or gone since it was asked last.
     std::vector<const HousePerson*> Changes(int64_t now);
 

@@ -139,10 +139,7 @@ void FriendBattles::BeginWithHouse(const Challenge& challenge) {
     const auto stage  = StageInfoManager::Instance()->GetStageInfo(challenge.stage);
     auto       rival  = player && stage ? matches.FriendFor(challenge.to, *player, *stage) : nullptr;
     if (!rival) return;
-    // Nobody leaves in the middle of a game.
-    const int64_t      end    = UnixNow() + LongestGame;
-    const HousePerson* person = HousePersonAt(challenge.to);
-    if (friends.days.AreAlive() && !friends.days.IsThere(*person, end)) friends.days.Call(*person, end);
+    friends.days.Keep(*HousePersonAt(challenge.to), UnixNow(), UnixNow() + LongestGame);
     matches.Leave(*player);
     matches.Open({.stage = stage, .isAmongFriends = true}, {player->Pid()}, std::move(rival));
 }
