@@ -15,7 +15,7 @@
 namespace bowling {
 namespace {
 
-using namespace std::chrono_literals;
+using namespace std::literals;
 using Clock = std::chrono::steady_clock;
 using asio::ip::tcp;
 
@@ -110,19 +110,26 @@ TEST_F(AttackTest, NoRequestOnTheWebGrowsWithoutEnd) {
     EXPECT_FALSE(reply && reply->status == 200);
 }
 
-TEST_F(AttackTest, SlowVisitorsHoldUpNobody) {
+TEST_F(AttackTest, SlowVisitorsHoldUpNobodyAndAreServedWhileThereIsRoom) {
     auto server = std::make_unique<WebServer>(accounts, WebServer::Param{.files = engine::Files::DataFolder() + "/files"});
     asio::io_context         io;
     std::vector<tcp::socket> slow;
     for (int i = 0; i < 40; ++i) {
         slow.emplace_back(io).connect({asio::ip::address_v4::loopback(), static_cast<uint16_t>(server->Port())});
-        asio::write(slow.back(), asio::buffer("POST /"));
+        asio::write(slow.back(), asio::buffer("POST /"sv));
     }
     httplib::Client honest("127.0.0.1", server->Port());
     const auto      start = Clock::now();
     const auto      reply = honest.Post("/CheckUserType.aspx", "MSG=", "application/x-www-form-urlencoded");
     EXPECT_TRUE(reply && reply->status == 200);
     EXPECT_LT(Clock::now() - start, 1s);
+
+    while (Clock::now() - start < 700ms) EXPECT_TRUE(honest.Get("/share.png"));
+    asio::write(slow.front(), asio::buffer("CheckUserType.aspx HTTP/1.1\r\nContent-Length: 4\r\n\r\nMSG="sv));
+    std::string      answer(12, ' ');
+    asio::error_code cut;
+    asio::read(slow.front(), asio::buffer(answer), cut);
+    EXPECT_EQ(answer, "HTTP/1.1 200");
 
     const WebServer second(accounts, {.port = server->Port(), .files = engine::Files::DataFolder() + "/files"});
     EXPECT_EQ(second.Port(), 0);

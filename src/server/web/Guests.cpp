@@ -14,20 +14,20 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-constexpr std::chrono::seconds      RequestWithin(10), ReplyWithin(120);
+constexpr std::chrono::seconds      RequestWithin(30), ReplyWithin(120);  // as long as the game waits
 constexpr std::chrono::milliseconds HurryWithin(500), Look(100);
 constexpr size_t                    Threads = 64, LargestRequest = 1 << 18;  // bytes with all its headers
 
 /// One request and its reply, plain or with TLS.
 class Visit final : public httplib::Stream {
 public:
-    Visit(const std::atomic<int>& waiting, int socket, SSL* tls = nullptr) : waiting(waiting), handle(socket), tls(tls) {}
+    Visit(const std::atomic<size_t>& present, int socket, SSL* tls = nullptr) : present(present), handle(socket), tls(tls) {}
 
     /// False if the time is up.
     bool WaitFor(short event) const {
-        // While others wait at the door, nobody may dawdle over his request.
+        // Only while others find no thread free, nobody may dawdle over his request: lines are slow, too.
         for (pollfd what{handle, event, 0};;) {
-            const auto end  = waiting > 0 && !isAnswering ? std::min(deadline, since + HurryWithin) : deadline;
+            const auto end  = present > Threads && !isAnswering ? std::min(deadline, since + HurryWithin) : deadline;
             const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(end - Clock::now());
             if (left.count() <= 0) return false;
             if (const int found = poll(&what, 1, static_cast<int>(std::min(left, Look).count()))) return found > 0;
@@ -95,13 +95,13 @@ private:
         port = std::atoi(service);
     }
 
-    const std::atomic<int>& waiting;
-    int                     handle;
-    SSL*                    tls;
-    Clock::time_point       since = Clock::now(), deadline = since + RequestWithin;
-    bool                    isAnswering = false;
-    char                    buffer[4096];
-    size_t                  taken = 0, filled = 0, received = 0;
+    const std::atomic<size_t>& present;
+    int                        handle;
+    SSL*                       tls;
+    Clock::time_point          since = Clock::now(), deadline = since + RequestWithin;
+    bool                       isAnswering = false;
+    char                       buffer[4096];
+    size_t                     taken = 0, filled = 0, received = 0;
 };
 
 }  // namespace
@@ -119,31 +119,31 @@ private:
     struct Queue final : httplib::ThreadPool {
         explicit Queue(Guests& guests) : ThreadPool(Threads), guests(guests) {}
         void enqueue(std::function<void()> task) override {
-            ++guests.waiting;
+            ++guests.present;
             ThreadPool::enqueue(std::move(task));
         }
         Guests& guests;
     };
 
     bool process_and_close_socket(socket_t socket) override {
-        --guests.waiting;
         guests.Enter(socket);
         bool isDone = false, isClosed = false;
         if constexpr (std::is_same_v<Base, httplib::SSLServer>) {
             const std::unique_ptr<SSL, decltype(&SSL_free)> tls(SSL_new(this->ssl_context()), SSL_free);
             SSL_set_fd(tls.get(), socket);
             fcntl(socket, F_SETFL, fcntl(socket, F_GETFL) | O_NONBLOCK);  // or a read could outlast the deadline
-            Visit visit(guests.waiting, socket, tls.get());
+            Visit visit(guests.present, socket, tls.get());
             if (visit.Greet())
                 isDone =
                     this->process_request(visit, true, isClosed, [&](httplib::Request& request) { request.ssl = tls.get(); });
             SSL_shutdown(tls.get());
         } else {
-            Visit visit(guests.waiting, socket);
+            Visit visit(guests.present, socket);
             isDone = this->process_request(visit, true, isClosed, nullptr);
         }
         shutdown(socket, SHUT_RDWR);
         guests.Leave(socket);
+        --guests.present;
         return isDone;
     }
 

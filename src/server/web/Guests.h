@@ -29,10 +29,10 @@ private:
     void Enter(int socket);
     void Leave(int socket);
 
-    std::atomic<int> waiting = 0;  // for a thread
-    std::mutex       guard;
-    std::set<int>    sockets;
-    bool             isShut = false;
+    std::atomic<size_t> present = 0;  // at the door, too
+    std::mutex          guard;
+    std::set<int>       sockets;
+    bool                isShut = false;
 };
 
 }  // namespace bowling
