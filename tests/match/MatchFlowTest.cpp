@@ -387,6 +387,26 @@ TEST_F(MatchFlow, AThrowThatArrivesWithTheStartOfTheMatchCounts) {
     startWithHisStrike();
 }
 
+TEST_F(MatchFlow, AThrowWaitsForTheItemThatWasTakenForIt) {
+    Search(GameMode::OneOnOne, 1);
+    Find();
+    Start();
+    OrventoGS2C::Stub server;
+    Server().Listen(server);
+    const auto arm  = Prefabs().bowlingBallController();
+    const Vec2 ball = Input::ScreenSize() / 2 + Vec2(0, -300);
+    ASSERT_TRUE(RunUntil([&] { return arm->CurrentState() == BowlingBallController::State::Ready; }, 10));
+    const auto throws = [&] {
+        Input::Swipe(ball, ball + Vec2(0, 340), 0.16f);
+        RunFor(0.5f);
+        return Prefabs().bowlingBall()->IsStart();
+    };
+    Server().UseItem(CommonDefine::InGameItem::SizeUp, false);
+    EXPECT_FALSE(throws());
+    server.UseItemAck(ServerHost, RmiContext::SecureReliable(), Me, true, 0, 4, 0);
+    EXPECT_TRUE(throws());
+}
+
 TEST_F(MatchFlow, TheRivalsStrikeIsCheeredOnceWhenHisPinsAreSeenToFall) {
     Search(GameMode::OneOnOne, 1);
     Find();

@@ -76,7 +76,10 @@ void MatchTopic::SendScore_QuickFire(int, int btPinFallCount, const std::vector<
     Send(&C2GS::SendScore_QuickFire, OwnPID(), btPinFallCount, listPinState, bIsGutter);
 }
 
-void MatchTopic::UseItem(CommonDefine::InGameItem item, bool isPurchase) { Send(&C2GS::UseItemReq, OwnPID(), item, isPurchase); }
+void MatchTopic::UseItem(CommonDefine::InGameItem item, bool isPurchase) {
+    m_isItemAwaited = true;
+    Send(&C2GS::UseItemReq, OwnPID(), item, isPurchase);
+}
 void MatchTopic::UseItemSkillReq(int i32ItemID, int i32EffectID) { Send(&C2GS::UseItemSkillReq, i32ItemID, i32EffectID); }
 void MatchTopic::RollBackFrameReq(bool bIsSkillRollBack) {
     m_bIsSkillRollBack = bIsSkillRollBack;
@@ -110,7 +113,8 @@ void MatchTopic::OnStartGame(int64_t i64EntryFee, int64_t i64WinningPrize) {
     const auto& stage = StageManager::Instance()->CurrentStageInfo();
     BowlingGameSystem::Instance()->SetCurrentGameChip(i64EntryFee, i64WinningPrize,
                                                       stage ? stage->FinalWinChip(i64WinningPrize) : i64WinningPrize);
-    m_laneState = LaneState::Game;
+    m_laneState     = LaneState::Game;
+    m_isItemAwaited = false;  // what was asked in the last moment of a match nobody answers
     NotifyStartGame();
 }
 
@@ -193,8 +197,10 @@ void MatchTopic::Listen(OrventoGS2C::Stub& server) {
         });
     server.NotifyPlayQuickFireResult.Tell(NotifyPlayQuickFireResult);
     server.NotifyOpponentPlayQuickFireResult.Tell(NotifyOpponentPlayQuickFireResult);
-    server.UseItemAck.Bind(
-        [this](int32_t pid, bool isUsed, int32_t, int32_t item, int32_t left) { m_useItemAck(pid, isUsed, item, left); });
+    server.UseItemAck.Bind([this](int32_t pid, bool isUsed, int32_t, int32_t item, int32_t left) {
+        if (pid == OwnPID()) m_isItemAwaited = false;
+        m_useItemAck(pid, isUsed, item, left);
+    });
     server.NotifyUseItemSkillAck.Tell(m_UseSkillAck);
     server.RollBackFrameAck.Bind(this, &MatchTopic::OnRollBackFrame);
     server.UserPingAck.Tell(UserPingAck);

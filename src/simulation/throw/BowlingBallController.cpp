@@ -4,6 +4,7 @@
 #include "core/TimeHelper.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/widgets/Screen.h"
+#include "net/game/OVNetwork.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/ball/BowlingBall.h"
 #include "simulation/throw/DragHelper.h"
@@ -109,7 +110,9 @@ void BowlingBallController::UpdateCatch() {
     position.y = m_resetPosition.y - stoop * (1 - std::cos(std::min(angle, 0.f) * DegToRad));
     position.z = m_resetPosition.z + stepBack * Clamp01(angle / maxBackAngle);
     SetPosition(position);
-    if (angle >= maxFrontAngle && DragHelper::Instance()->CurrentDragVector().y > 0) Throw();
+    // Without the item that he has just taken the ball would roll for nothing.
+    const bool isReady = !OVNetwork::Instance()->IsItemAwaited();
+    if (isReady && angle >= maxFrontAngle && DragHelper::Instance()->CurrentDragVector().y > 0) Throw();
 }
 
 void BowlingBallController::Throw() {
