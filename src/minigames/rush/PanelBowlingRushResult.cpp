@@ -53,7 +53,8 @@ void PanelBowlingRushResult::EndBowlingRushGameAck(int i32ErrorCode, int i32Tota
     if (!IsActive()) return;
     if (i32ErrorCode != static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS)) {
         BtnOK->SetActive(true);
-        return PopupUI::OpenNotice(LocalMgr::Get("PanelPopupFail_Notice"), std::to_string(i32ErrorCode));
+        return PopupUI::OpenNotice(LocalMgr::Get("PanelPopupFail_Notice"),
+                                   LocalMgr::Get(std::string(NameOf(COMMON_ERROR_CODE(i32ErrorCode)))));
     }
     PanelBowlingRush::ObtainRushGameScore = i32TotalScore;
 

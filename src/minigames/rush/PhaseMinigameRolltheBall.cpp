@@ -124,7 +124,8 @@ void PhaseMinigameRolltheBall::TimeOut() {
 void PhaseMinigameRolltheBall::ContinueBowlingRushAck(int i32ErrorCode) {
     if (!IsEnter()) return;
     if (i32ErrorCode != static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS))
-        return PopupUI::OpenNotice(LocalMgr::Get("PanelPopupFail_Notice"), std::to_string(i32ErrorCode),
+        return PopupUI::OpenNotice(LocalMgr::Get("PanelPopupFail_Notice"),
+                                   LocalMgr::Get(std::string(NameOf(COMMON_ERROR_CODE(i32ErrorCode)))),
                                    Bind<&PhaseMinigameRolltheBall::TimeOut>(this));
     m_IsRePlayCash = true;
     Prefabs().minigameRolltheBallCamera()->SetCameraState(CameraState::RePlayReady, true);
