@@ -99,22 +99,28 @@ static void OnBuyEquipGroup(bool bResult, int32_t, int32_t i32GroupID) {
     if (!IsInMatchOrResult()) OVNetwork::Instance()->ChangeEquipGroupReq(group->PackageItemID);
 }
 
+/// The server has put it in use, wherever the player is by now: in a match he sees what his rival sees.
 static void OnChangeEquipGroup(bool bResult, int32_t, int32_t i32PackageItemID) {
-    if (!bResult || IsInMatch()) return;
-    EquipmentManager& mine        = *EquipmentManager::Instance();
-    const bool        hasInterior = ForPackage(i32PackageItemID, [&](PackageItemType type, int id) {
+    if (!bResult) return;
+    const bool            isInMatch   = IsInMatch();
+    EquipmentManager&     mine        = *EquipmentManager::Instance();
+    BowlingPlayerManager& players     = *BowlingPlayerManager::Instance();
+    const bool            hasInterior = ForPackage(i32PackageItemID, [&](PackageItemType type, int id) {
         if (type == PackageItemType::Ball) mine.ChangeBall(id);
         if (type == PackageItemType::Pin) mine.ChangePin(id);
         if (type == PackageItemType::Lane) mine.ChangeLane(id);
         if (type == PackageItemType::Interior) mine.ChangeInterior(id);
+        if (isInMatch && type == PackageItemType::Ball) players.ChangeBall(OwnPID(), id);
+        if (isInMatch && type == PackageItemType::Pin) players.ChangePin(OwnPID(), id);
+        if (isInMatch && type == PackageItemType::Lane) players.ChangeLane(OwnPID(), id);
     });
-    ShopManager::Instance()->EquipGroup(hasInterior);
+    if (!isInMatch) ShopManager::Instance()->EquipGroup(hasInterior);
 }
 
 static void OnChangeEquipInterior(bool bResult, int32_t, int32_t i32InteriorID) {
-    if (!bResult || IsInMatch()) return;
+    if (!bResult) return;
     EquipmentManager::Instance()->ChangeInterior(i32InteriorID);
-    ShopManager::Instance()->EquipInterior();
+    if (!IsInMatch()) ShopManager::Instance()->EquipInterior();
 }
 
 static void OnChangeBall(int32_t nPID, bool bResult, int32_t, const CEquipBallInfo& BallInfo) {
