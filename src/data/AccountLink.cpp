@@ -28,7 +28,15 @@ static std::string Compare(const char* key, int level, int64_t chip) {
 // ---- the road
 
 void AccountLink::Ask() {
-    if (Mine().IsLoggedIn && CanAsk()) Send(false, Mine().UID, Bind<&AccountLink::OnAsked>(this));
+    if (!Mine().IsLoggedIn || !CanAsk()) return;
+    m_isAwaited = IsCheck();
+    UIPopupPanelManager::Instance()->SetInvokeTouchDefenceDelegate(Bind<&AccountLink::TellFailure>(this));
+    Send(false, Mine().UID, Bind<&AccountLink::OnAsked>(this));
+}
+
+/// Once, and not when he does something else by then.
+void AccountLink::TellFailure() {
+    if (std::exchange(m_isAwaited, false)) Notice(LocalMgr::Get("ERROR_FAILED"), {});
 }
 
 void AccountLink::OnAsked(bool isSuccess, int errorCode, const std::string& responseData) {
@@ -36,6 +44,7 @@ void AccountLink::OnAsked(bool isSuccess, int errorCode, const std::string& resp
     const int  level = reply[OVPacketKey::ActorLevel].To<int>();
     const auto chip  = reply[OVPacketKey::Chip].To<int64_t>();
     if (isSuccess) {
+        m_isAwaited = false;
         Login(true, reply[OVPacketKey::UID].Text(), Who(), level, chip);
         return;
     }
@@ -46,6 +55,8 @@ void AccountLink::OnAsked(bool isSuccess, int errorCode, const std::string& resp
         if (code == m_otherAccount) OnTaken();
         Notice(code == m_otherPerson ? LocalMgr::Get(m_texts.otherPerson) : Compare(m_texts.otherAccount, level, chip),
                Bind<&AccountLink::Cancel>(this));
+    } else {
+        TellFailure();
     }
     OnRefused();
 }

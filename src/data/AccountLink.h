@@ -50,6 +50,7 @@ protected:
     EACCOUNT_SWITCH_TYPE m_eAccountSwitchType = EACCOUNT_SWITCH_TYPE::None;
 
 private:
+    void TellFailure();
     void OnAsked(bool isSuccess, int errorCode, const std::string& responseData);
     void OnLinked(bool isSuccess, int errorCode, const std::string& responseData);
     void Confirm();
@@ -58,7 +59,8 @@ private:
 
     const Texts         m_texts;
     const eWebErrorCode m_otherAccount, m_otherPerson;
-    std::string         m_CheckUID;  ///< the account in question
+    std::string         m_CheckUID;           ///< the account in question
+    bool                m_isAwaited = false;  ///< by the player, who has asked for it and sees nothing else
 };
 
 class FacebookLink final : public AccountLink {
