@@ -146,6 +146,13 @@ TEST_F(FacadeWire, WhoeverLeavesTheMembersGiftTwiceIsNotToldThatHeHasIt) {
     EXPECT_FALSE(FindObject("PanelPopupFail"));
 }
 
+TEST_F(FacadeWire, WhoeverAsksSomebodyTwiceReadsThatItIsSent) {
+    tell.InviteInGameFriendAck(host, context, 8, true, 1);
+    tell.InviteInGameFriendAck(host, context, 8, false, static_cast<int>(COMMON_ERROR_CODE::ERROR_FRIEND_INVITE_DUPLICATE));
+    for (int i = 0; i < 20; ++i) Serve(), RunFor(0.1f);
+    EXPECT_TRUE(FindObject("objAddFriendRequest"));
+}
+
 TEST_F(FacadeWire, APostIsPaidForOnceItIsOut) {
     ShardConfigInfo::Instance()->Load();
     AccountRewardManager::Instance()->LoadPeriodicReward();

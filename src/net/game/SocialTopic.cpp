@@ -110,10 +110,13 @@ static void OnSendFriendsInfo(const std::vector<CFriendInfo>&                   
     FriendManager::ListChanged();
 }
 
-static void OnInviteInGameFriend(int32_t nFriendPID, bool bResult, int32_t nErrorCode) {
+void SocialTopic::OnInviteInGameFriend(int32_t nFriendPID, bool bResult, int32_t nErrorCode) {
+    const auto code = COMMON_ERROR_CODE(nErrorCode);
+    if (bResult) m_askedFriend = nFriendPID;
+    // Touched twice: he reads already that it is sent.
+    if (code == COMMON_ERROR_CODE::ERROR_FRIEND_INVITE_DUPLICATE && m_askedFriend == nFriendPID) return;
     // Who is blocked should not learn it.
-    if (!bResult && COMMON_ERROR_CODE(nErrorCode) != COMMON_ERROR_CODE::ERROR_FRIEND_BLOCK_MY_ACCOUNT)
-        return ShowError(nErrorCode);
+    if (!bResult && code != COMMON_ERROR_CODE::ERROR_FRIEND_BLOCK_MY_ACCOUNT) return ShowError(nErrorCode);
     const BowlingPlayer* player = BowlingPlayerManager::Instance()->GetPlayer(nFriendPID);  // of whatever match
     PopupUI::OpenAddFriendRequest(player ? player->Name : PanelPopupSearchNew::AddUserName, nFriendPID);
 }
@@ -190,7 +193,7 @@ void SocialTopic::Listen(OrventoGS2C::Stub& server) {
     server.NotifyChangeFriendOnlineState.Bind([=](const WireUID& uid, uint8_t type, int32_t level, int64_t chip, bool isShown) {
         friends->ChangeFriendOnlineState(uid.text, isShown && type == 1, chip, level);
     });
-    server.InviteInGameFriendAck.Bind(OnInviteInGameFriend);
+    server.InviteInGameFriendAck.Bind(this, &SocialTopic::OnInviteInGameFriend);
     server.AcceptInviteInGameFriendAck.Bind([=](const WireUID& uid, bool isDone, int32_t) {
         if (!isDone) return;
         friends->AcceptInviteFriend(uid.text);

@@ -72,6 +72,7 @@ protected:
     void Listen(OrventoGS2C::Stub& server);
 
 private:
+    void OnInviteInGameFriend(int32_t nFriendPID, bool bResult, int32_t nErrorCode);
     void OnOnlineFriends();
     void OnInviteResult(bool bResult, RewardType rewardType, int32_t i32RewardCnt, int32_t i32TotalInviteCnt,
                         int32_t i32DailyInviteCnt);
@@ -81,6 +82,7 @@ private:
 
     float m_lastNotifyOnlineFriendsTime = 0;
     int   m_nInviteCount                = 0;  // friends in the last invitation
+    int   m_askedFriend                 = 0;  // the last one who has got a request, by his number
     bool  m_bOpenGiftBox = false, m_bPopOpenGiftBox = false;
 
     CommonDefine::Phase m_giftBoxPhase{};  // in which they were asked for
