@@ -86,7 +86,8 @@ Routine PanelHiLo::RunLight(bool slowsDown) {
     lights->Play("Turn");
     goAniSelectNumber->SetActive(true);
     ShowMessage("HiLo_Running");
-    for (int step = 0, rounds = 0; !m_isAnswered || (m_game.number && (rounds < Rounds || m_light != m_game.number)); ++step) {
+    for (int step = 0, rounds = 0; m_awaited != Answer::None || (m_game.number && (rounds < Rounds || m_light != m_game.number));
+         ++step) {
         co_await Seconds(slowsDown ? std::max(Step, Slower * static_cast<float>(step)) : Step);
         if (m_light == Numbers) ++rounds;
         PlaceLight(m_light % Numbers + 1);
@@ -102,7 +103,7 @@ void PanelHiLo::OnPlay() { Run(Begin()); }
 
 Routine PanelHiLo::Begin() {
     const int stake = StakeButton::ChosenOf(stakes);
-    m_isAnswered    = false;
+    m_awaited       = Answer::Start;
     choice->SetActive(false);
     btnPlay->SetActive(false);
     game->SetActive(true);
@@ -120,8 +121,9 @@ Routine PanelHiLo::Begin() {
 }
 
 void PanelHiLo::StartAck(int stake, int step, int number) {
-    m_game       = {stake, step, number};
-    m_isAnswered = true;
+    if (m_awaited != Answer::Start) return;
+    m_game    = {stake, step, number};
+    m_awaited = Answer::None;
 }
 
 /// An older game has a stake and a step of its own.
@@ -143,7 +145,7 @@ void PanelHiLo::OnLow() { Guess(false); }
 
 /// The game server has decided before the light stops: until then the bar must not tell, and there is nothing to cash out.
 void PanelHiLo::Guess(bool isHigher) {
-    m_isAnswered = false;
+    m_awaited = Answer::Guess;
     guesses->SetActive(false);
     btncashOut->SetActive(false);
     Bar().StopUpdateMoney();
@@ -152,8 +154,9 @@ void PanelHiLo::Guess(bool isHigher) {
 }
 
 void PanelHiLo::PalyAck(int stake, int step, int number, bool isRight) {
-    m_game       = {stake, step, number, isRight};
-    m_isAnswered = true;
+    if (m_awaited != Answer::Guess) return;
+    m_game    = {stake, step, number, isRight};
+    m_awaited = Answer::None;
 }
 
 Routine PanelHiLo::Reveal() {

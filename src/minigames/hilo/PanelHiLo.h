@@ -66,10 +66,13 @@ private:
            AniSelectAudioClip, WinAudioClip, LoseAudioClip, JackpotAudioClip, btnCashOutAudioClip)
     OPERATIONS(OnPlay, OnHigh, OnLow, OnCashOut, OnGuide)
 
-    Game m_game;
-    bool m_isAnswered = false;
-    int  m_light      = 1;  // the number on which it stands
-    int  m_shownStake = 0;
+    /// Whoever leaves while the light runs and comes back may still get the answer to what he did before.
+    enum class Answer { None, Start, Guess };
+
+    Game   m_game;
+    Answer m_awaited    = Answer::None;
+    int    m_light      = 1;  // the number on which it stands
+    int    m_shownStake = 0;
 };
 
 }  // namespace bowling
