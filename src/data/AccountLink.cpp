@@ -1,6 +1,7 @@
 #include "data/AccountLink.h"
 
 #include "core/CommonDefine.h"
+#include "core/PhaseManager.h"
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "net/game/OVNetwork.h"
@@ -34,9 +35,10 @@ void AccountLink::Ask() {
     Send(false, Mine().UID, Bind<&AccountLink::OnAsked>(this));
 }
 
-/// Once, and not when he does something else by then.
+/// Once, and not in a match.
 void AccountLink::TellFailure() {
-    if (std::exchange(m_isAwaited, false)) Notice(LocalMgr::Get("ERROR_FAILED"), {});
+    const bool isBowling = PhaseManager::Instance()->IsInGamePhase(true, false, false);
+    if (std::exchange(m_isAwaited, false) && !isBowling) Notice(LocalMgr::Get("ERROR_FAILED"), {});
 }
 
 void AccountLink::OnAsked(bool isSuccess, int errorCode, const std::string& responseData) {
@@ -85,12 +87,18 @@ void AccountLink::OnLinked(bool isSuccess, int, const std::string&) {
 
 void AccountLink::Confirm() {
     UIPopupPanelManager::Instance()->SetInputDefenceBlackBack(true, LongestSwitch);
+    m_isAwaited = true;
     Send(true, m_CheckUID, Bind<&AccountLink::OnConfirmed>(this));
 }
 
 void AccountLink::OnConfirmed(bool isSuccess, int, const std::string& responseData) {
     const std::string uid = Json::Parse(responseData).value_or(Json())[OVPacketKey::UID].Text();
-    if (!isSuccess || uid.empty()) return Cancel();
+    if (!isSuccess || uid.empty()) {
+        UIPopupPanelManager::Instance()->CloseTouchDefence();
+        TellFailure();
+        return Cancel();
+    }
+    m_isAwaited = false;
     Accept();
     Mine().ChangeAccount(uid);
 }
