@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "data/awards/AchievementManager.h"
 #include "data/awards/MissionManager.h"
+#include "engine/loop/Time.h"
 #include "modes/obstacles/HurdleManager.h"
 #include "modes/obstacles/QuestionBoxManager.h"
 #include "modes/stages/StageManager.h"
@@ -77,9 +78,11 @@ void MatchTopic::SendScore_QuickFire(int, int btPinFallCount, const std::vector<
 }
 
 void MatchTopic::UseItem(CommonDefine::InGameItem item, bool isPurchase) {
-    m_isItemAwaited = true;
+    constexpr double LongestWait = 10;
+    m_itemDue                    = Time::Real() + LongestWait;
     Send(&C2GS::UseItemReq, OwnPID(), item, isPurchase);
 }
+bool MatchTopic::IsItemAwaited() const { return Time::Real() < m_itemDue; }
 void MatchTopic::UseItemSkillReq(int i32ItemID, int i32EffectID) { Send(&C2GS::UseItemSkillReq, i32ItemID, i32EffectID); }
 void MatchTopic::RollBackFrameReq(bool bIsSkillRollBack) {
     m_bIsSkillRollBack = bIsSkillRollBack;
@@ -113,8 +116,7 @@ void MatchTopic::OnStartGame(int64_t i64EntryFee, int64_t i64WinningPrize) {
     const auto& stage = StageManager::Instance()->CurrentStageInfo();
     BowlingGameSystem::Instance()->SetCurrentGameChip(i64EntryFee, i64WinningPrize,
                                                       stage ? stage->FinalWinChip(i64WinningPrize) : i64WinningPrize);
-    m_laneState     = LaneState::Game;
-    m_isItemAwaited = false;  // what was asked in the last moment of a match nobody answers
+    m_laneState = LaneState::Game;
     NotifyStartGame();
 }
 
@@ -198,7 +200,7 @@ void MatchTopic::Listen(OrventoGS2C::Stub& server) {
     server.NotifyPlayQuickFireResult.Tell(NotifyPlayQuickFireResult);
     server.NotifyOpponentPlayQuickFireResult.Tell(NotifyOpponentPlayQuickFireResult);
     server.UseItemAck.Bind([this](int32_t pid, bool isUsed, int32_t, int32_t item, int32_t left) {
-        if (pid == OwnPID()) m_isItemAwaited = false;
+        if (pid == OwnPID()) m_itemDue = 0;
         m_useItemAck(pid, isUsed, item, left);
     });
     server.NotifyUseItemSkillAck.Tell(m_UseSkillAck);

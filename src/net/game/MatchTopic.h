@@ -31,7 +31,7 @@ public:
     void           StageUserCntReq();
 
     // ---- what the phases report; the lane goes on in the frames after
-    void InitGame() { m_isGameReadyComplete = m_isGameReadyActionComplete = m_isItemAwaited = false; }
+    void InitGame() { m_isGameReadyComplete = m_isGameReadyActionComplete = false; }
     void GameReadyActionComplete() { m_isGameReadyActionComplete = true; }
     void GameReadyComplete() { m_isGameReadyComplete = true; }
     /// The entry is paid with a video.
@@ -44,8 +44,8 @@ public:
                                 bool isGutter);
     void SendScore_QuickFire(int nPID, int btPinFallCount, const std::vector<uint8_t>& listPinState, bool bIsGutter);
     void UseItem(CommonDefine::InGameItem item, bool isPurchase);
-    /// The answer to it is still on its way.
-    bool IsItemAwaited() const { return m_isItemAwaited; }
+    /// The answer to it is still on its way, and not for ever.
+    bool IsItemAwaited() const;
     void UseItemSkillReq(int i32ItemID, int i32EffectID);
     /// Takes back the last frame: with the item, or with a skill. Touches are blocked until the answer.
     void RollBackFrameReq(bool bIsSkillRollBack);
@@ -102,7 +102,7 @@ private:
     bool      m_isGameReadyComplete       = false;  // the screens are ready to play
     bool      m_isSawVideo                = false;
     bool      m_bIsSkillRollBack          = false;
-    bool      m_isItemAwaited             = false;
+    double    m_itemDue                   = 0;  // until when the answer to a used one is waited for, in seconds
     uint8_t   m_standingCode              = 1;  // of a pin, in the reports of this match
 
     Event<int, const std::string&> m_notifySendChat;
