@@ -16,6 +16,7 @@
 //     patch WCClearScore ClearScore 1     between two servers: the second offers a table in which each row has that, besides
 //                               what was patched before
 //     cut 2                     the line to the server is cut, for two real seconds
+//     late 3                    from now on the game hears what the server says so many seconds later; with 0 at once
 //     week                      the week of the challenges ends
 //     season                    and the jackpot's season
 //     gift 3                    takes that challenge's gift from the map, if it is still there, and asks once more, in vain
@@ -250,6 +251,8 @@ std::string CutLine(const Line& words) {
     return {};
 }
 
+std::string DelayLine(const Line& words) { return lineDelay = std::stof(words.at(1)), ""; }
+
 std::string EndWeek(const Line&) { return Order("/week", {}); }
 std::string EndSeason(const Line&) { return Order("/season", {}); }
 
@@ -334,6 +337,7 @@ const ScriptCommand announce("announce", TellAll);
 const ScriptCommand offer("offer", Offer);
 const ScriptCommand patch("patch", PatchTable);
 const ScriptCommand cut("cut", CutLine);
+const ScriptCommand late("late", DelayLine);
 const ScriptCommand week("week", EndWeek);
 const ScriptCommand season("season", EndSeason);
 const ScriptCommand gift("gift", TakeGift);

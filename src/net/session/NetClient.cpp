@@ -1,5 +1,7 @@
 #include "net/session/NetClient.h"
 
+#include "engine/loop/Time.h"
+#include "net/session/Cable.h"
 #include "net/session/Link.h"
 #include "protocol/Message.h"
 
@@ -33,12 +35,25 @@ bool NetClient::Connect(const NetConnectionParam& param) {
 
 void NetClient::FrameMove() {
     if (!link || isOver) return;
-    while (auto frame = link->Receive()) {
-        Handle(*frame);
-        if (isOver) return;
+    HandleLate();
+    while (auto frame = isOver ? std::nullopt : link->Receive()) {
+        if (lineDelay > 0 || !late.empty())
+            late.push_back(
+                {engine::Time::Real() + lineDelay, frame->kind, frame->isPacked, {frame->body.begin(), frame->body.end()}});
+        else
+            Handle(*frame);
     }
+    if (isOver || !late.empty()) return;
     if (std::string error = link->Error(); !error.empty())
         End({HasServerConnection() ? ErrorKind::ConnectionLost : ErrorKind::ConnectionFailed, 0, std::move(error)});
+}
+
+void NetClient::HandleLate() {
+    while (!isOver && !late.empty() && engine::Time::Real() >= late.front().due) {
+        const Late one = std::move(late.front());
+        late.pop_front();
+        Handle({one.kind, one.isPacked, one.body});
+    }
 }
 
 double NetClient::WaitedSeconds() const { return link ? link->WaitedSeconds() : 0; }

@@ -3,6 +3,7 @@
 
 #include "protocol/Rmi.h"
 
+#include <deque>
 #include <functional>
 #include <memory>
 #include <string>
@@ -10,6 +11,7 @@
 namespace bowling {
 
 class Link;
+enum class FrameKind : uint8_t;
 
 enum class ErrorKind : int32_t {
     Ok                        = 0,
@@ -73,7 +75,16 @@ private:
     /// The end of the attempt or, once joined, of the connection.
     void End(ErrorInfo info, bool isFarewell = false);
 
+    struct Late {
+        double               due;  // in the game's time
+        FrameKind            kind;
+        bool                 isPacked;
+        std::vector<uint8_t> body;
+    };
+    void HandleLate();
+
     std::unique_ptr<Link>     link;
+    std::deque<Late>          late;  // while the line is long
     std::shared_ptr<RmiProxy> proxy;
     std::shared_ptr<RmiStub>  stub;
     HostId                    localHost = NoHost;
