@@ -130,6 +130,7 @@ void PressBack() { now.backIsNext = true; }
 void PauseApp(bool paused) {
     if (std::exchange(now.isPaused, paused) != paused) Life::AppPaused(paused);
 }
+bool IsAppPaused() { return now.isPaused; }
 
 void Down(Vec2 pixel, int finger) { now.fingers[finger].next.push_back({Deed::What::Down, {pixel}}); }
 void Move(Vec2 pixel, int finger) { now.fingers[finger].next.push_back({Deed::What::Move, {pixel}}); }

@@ -45,6 +45,7 @@ void SetAcceleration(Vec3 g);
 void PressBack();
 /// The window minimised or hidden, and back.
 void PauseApp(bool paused);
+bool IsAppPaused();
 
 /// What a finger does next. Each call is seen in a frame of its own, so that none is missed.
 void Down(Vec2 pixel, int finger = 0);

@@ -1,6 +1,7 @@
 #include "engine/sound/Sound.h"
 
 #include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
 #include "engine/log/Log.h"
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
@@ -98,6 +99,11 @@ void Close() {
     context = nullptr;
     freeVoices.clear();
     isWanted = false;
+}
+
+/// Nobody wants to hear a game that he has put aside. It plays on meanwhile.
+static void HushWhileAside() {
+    if (context) alListenerf(AL_GAIN, Input::IsAppPaused() ? 0.f : 1.f);
 }
 
 /// Headphones are unplugged, servers restart. True when there is a device again.
@@ -280,6 +286,7 @@ float Source::Loudness() const {
 }
 
 void Source::Turn() {
+    SoundDevice::HushWhileAside();
     auto& busy = SoundDevice::busy;
     for (size_t i = busy.size(); i-- > 0;) {
         if (!busy[i]->IsPlaying() && busy[i]->position == 0)  // has come to its end

@@ -1,9 +1,11 @@
 #include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
 #include "engine/loop/Loop.h"
 #include "engine/loop/Time.h"
 #include "engine/objects/Object.h"
 #include "engine/sound/Sound.h"
 
+#include <AL/al.h>
 #include <gtest/gtest.h>
 
 namespace engine {
@@ -68,6 +70,20 @@ TEST(Source, FadesWithTheWayToTheAlleysCamera) {
     EXPECT_FLOAT_EQ(saw->Loudness(), 0.2f);
     eye->SetPosition({0, 0, -17});
     EXPECT_FLOAT_EQ(saw->Loudness(), 0.8f);
+    ResetEngine();
+}
+
+TEST(Source, IsNotHeardWhileTheGameIsPutAside) {
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    SoundDevice::Open();
+    for (const bool isAside : {false, true, false}) {
+        Input::PauseApp(isAside);
+        RunFrames(1);
+        float gain = -1;
+        alGetListenerf(AL_GAIN, &gain);
+        EXPECT_EQ(gain, isAside ? 0 : 1);
+    }
+    SoundDevice::Close();
     ResetEngine();
 }
 
