@@ -210,6 +210,7 @@ void UIPopupPanelManager::CloseAllPopup() {
             if (panel) panel->OutNow();
             if (panel) panel->StopPanel();
         }
+        level.current = nullptr;  // or the next screen would wait behind it, and a popup that comes meanwhile would keep it there
     }
     for (; m_iCurrentLevel > 0; --m_iCurrentLevel) SetParentActive(false, m_iCurrentLevel);
     m_isClosingAll = false;

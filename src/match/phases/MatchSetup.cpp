@@ -2,11 +2,13 @@
 
 #include "modes/obstacles/HurdleManager.h"
 #include "modes/obstacles/QuestionBoxManager.h"
+#include "shop/frame/ShopManager.h"
 #include "simulation/ball/BowlingBallOpponent.h"
 #include "simulation/lane/BowlingRail.h"
 #include "simulation/paths/BowlingPinsOpponent.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -21,6 +23,10 @@ void ReadyAlley(const PlayerInfo& me) {
     BowlingPlayerManager::Instance()->SetPlayerInfo(me);
     rail->ReadyGame();
     Prefabs().bowlingCaster();  // it has to be there when the game begins
+}
+
+void ClearWayToMatch() {
+    if (UIPopupPanelManager::CurrentLevel() > 0 && !ShopManager::Instance()->IsProcessing()) UIPopupPanelManager::CloseAll();
 }
 
 void ShowRivalLane(bool isShown) {

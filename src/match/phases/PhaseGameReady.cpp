@@ -147,6 +147,7 @@ void PhaseGameReady::Step() {
     const auto versus = Prefabs().panelVS();
     // It may still wait for the screen before it.
     if (!versus->IsActive() && !UIPopupPanelManager::IsQueued(versus)) OutAnimation();
+    if (m_isOuting && state == LaneState::Ready) ClearWayToMatch();
     if (!m_isOuting || !UIPopupPanelManager::IsProcessed()) return;
     if (m_isLeaveLane) return StartNextPhase();
     if (m_lastLaneState != LaneState::Ready) return;

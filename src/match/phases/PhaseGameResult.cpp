@@ -140,6 +140,7 @@ void PhaseGameResult::ReportLesson() const {
 void PhaseGameResult::Step() {
     UpdateLaneState();
     const auto result = Prefabs().panelResult();
+    if (m_laneState == LaneState::WaitAction && !result->IsActive()) ClearWayToMatch();
     if (UIPopupPanelManager::IsProcessed()) return GoOn();
     if (m_isPopupCheck || !result->IsStopAnimation()) return;
     m_isPopupCheck = true;
