@@ -36,6 +36,8 @@ public:
 #include "ui/PlainNotices.inc"
 #undef NOTICE
     static void OpenServerMessage(std::string title, std::string message, const VoidDelegate& okDelegate = {});
+    /// What the operator says to everybody: it comes again until it is read.
+    static void OpenNews(std::string title, std::string message);
     /// Times in seconds since 1970.
     static void OpenServerMaintenance(const std::string& message, int startUtcTime, int endUtcTime,
                                       const VoidDelegate& okDelegate);
@@ -157,19 +159,26 @@ private:
         RewardCostType rewardCostType;
         int            cost, itemID;
     };
+    struct News {
+        std::string title, message;
+    };
     enum class WebPage { None, MoreGames, MoreInfo, Terms };
 
     void        Wake() override { Register(this); }
-    void        Step() override { UpdateRewardPopup(); }
+    void        Step() override { UpdateRewardPopup(), UpdateNews(); }
     static void OpenWebView(WebPage page);
     void        LiftTouchDefence() { CloseTouchDefence(); }
     static bool IsRewardShowing();
     static void PlayRewardPopup(const RewardPopupInfo& reward);
     void        UpdateRewardPopup();
+    void        UpdateNews();
+    void        ShowNews();
+    void        OnNewsRead() { m_news.pop_front(); }
     Routine     OfferADFree();
     void        LoadMainEvenPopupTextureCallback(WWWObject& wwwObject);
 
     std::deque<RewardPopupInfo> m_qRewardPopupInfos;
+    std::deque<News>            m_news;  // not read yet
     VoidDelegate                m_delegateAddFriendRequest;
     WebPage                     m_webPage = WebPage::None;
 

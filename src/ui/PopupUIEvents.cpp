@@ -7,10 +7,15 @@
 #include "data/shop/ShopInfoManager.h"
 #include "engine/math/Random.h"
 #include "engine/storage/Preferences.h"
+#include "modes/select/ChallengeUI.h"
+#include "net/game/OVNetwork.h"
 #include "net/web/WWWManager.h"
 #include "rewards/events/PanelPopupCrossPromotion.h"
+#include "simulation/ball/BowlingBall.h"
+#include "simulation/throw/InputHelper.h"
 #include "ui/Doors.h"
 #include "ui/Patience.h"
+#include "ui/notices/PanelPopupFail.h"
 #include "ui/notices/PanelPopupHooray.h"
 
 namespace bowling {
@@ -25,16 +30,24 @@ static bool IsInTitle() {
     return phases && phases->CurrentPhase() == CommonDefine::Phase::Title;
 }
 
+/// Both have found each other, and whatever comes up would be closed at once.
+static bool IsMatchBeginning() {
+    using enum OVNetwork::LaneState;
+    const OVNetwork* server = OVNetwork::Existing();
+    const auto       state  = server ? server->CurrentLaneState() : None;
+    return state == WaitAction || state == Ready || state == WaitServer;
+}
+
 void PopupUI::OpenRewardPopup(RewardCostType type, int cost, int itemID) {
     auto& waiting = Instance()->m_qRewardPopupInfos;
-    if (waiting.empty() && !IsRewardShowing() && !IsInTitle())
+    if (waiting.empty() && !IsRewardShowing() && !IsInTitle() && !IsMatchBeginning())
         PlayRewardPopup({type, cost, itemID});
     else
         waiting.push_back({type, cost, itemID});
 }
 
 void PopupUI::UpdateRewardPopup() {
-    if (m_qRewardPopupInfos.empty() || IsRewardShowing()) return;
+    if (m_qRewardPopupInfos.empty() || IsRewardShowing() || IsMatchBeginning()) return;
     if (IsInTitle()) {
         if (!AccountManager::Instance()->IsLoggedIn) m_qRewardPopupInfos.clear();  // of who has signed out
         return;
@@ -58,6 +71,35 @@ void PopupUI::PlayRewardPopup(const RewardPopupInfo& reward) {
     if (!popup) return;
     popup->SetReward(reward.rewardCostType, reward.cost, reward.itemID);
     UIPopupPanelManager::PlayPopup(popup);
+}
+
+// ---- the operator's news -------------------------------------------------------------------------------------------
+
+/// A ball that rolls is steered, and some games run against the clock; a friend's challenge, too.
+static bool IsBusy() {
+    const PhaseManager* phases = PhaseManager::Existing();
+    const auto          phase  = phases ? phases->CurrentPhase() : CommonDefine::Phase::None;
+    if (phase == CommonDefine::Phase::Quickfire || phase == CommonDefine::Phase::MinigameRolltheBall) return true;
+    if (IsInTitle() || IsMatchBeginning() || ChallengeUI::IsOpen()) return true;
+    return PhaseManager::IsInGamePhase(phase, true, true, false) &&
+           (InputHelper::IsPress() || Prefabs().bowlingBall()->IsInProcess());
+}
+
+/// A question comes back after them. Any other notice would be lost: they wait for their turn.
+void PopupUI::OpenNews(std::string title, std::string message) {
+    auto& waiting = Instance()->m_news;
+    waiting.push_back({std::move(title), std::move(message)});
+    if (const auto notice = Prefabs().panelPopupFail(); waiting.size() == 1 && notice->IsAwaited() && !IsBusy())
+        Instance()->ShowNews();
+}
+
+void PopupUI::UpdateNews() {
+    if (!m_news.empty() && !IsPopupFail() && !IsBusy()) ShowNews();
+}
+
+void PopupUI::ShowNews() {
+    const auto& [title, message] = m_news.front();
+    Prefabs().panelPopupFail()->OpenNews(title, message, Bind<&PopupUI::OnNewsRead>(this));
 }
 
 // ---- once a day ----------------------------------------------------------------------------------------------------

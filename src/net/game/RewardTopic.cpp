@@ -171,7 +171,7 @@ void RewardTopic::Listen(OrventoGS2C::Stub& server) {
     server.NotifyWeeklyChallengeReward.TellOnce(m_WeeklyChallengeReward);
 
     server.NotifySystemPopUp.Bind([](const std::string& caption, const std::string& message) {
-        PopupUI::OpenServerMessage(EscapeMarkup(caption), EscapeMarkup(message));
+        PopupUI::OpenNews(EscapeMarkup(caption), EscapeMarkup(message));
     });
 }
 

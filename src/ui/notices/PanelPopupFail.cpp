@@ -26,7 +26,7 @@ void PanelPopupFail::Open(Kind kind, Buttons buttons, const VoidDelegate& ok, co
     // Where there is nothing to decline, and somebody waits for the answer, the back key is as good as the button.
     const bool isNews =
         kind == Kind::Notice || kind == Kind::Disconnect || kind == Kind::ServerMaintenance || kind == Kind::AddFriendRequest;
-    const bool isAwaited = ok || cancel, wasAwaited = _activeSelf() && !IsLeaving() && (m_ok || m_cancel);
+    const bool isAwaited = ok || cancel, wasAwaited = IsAwaited();
     if (isAwaited)
         m_interrupted = {};
     else if (wasAwaited && kind != m_CurFailType)
@@ -34,6 +34,7 @@ void PanelPopupFail::Open(Kind kind, Buttons buttons, const VoidDelegate& ok, co
     m_ok         = ok;
     m_cancel     = isNews && !cancel ? ok : cancel;
     m_buttonToDo = buttonToDo;
+    m_read       = {};
     Show(kind, buttons);
 }
 
@@ -123,6 +124,11 @@ void PanelPopupFail::OpenServerMessage(std::string title, std::string message, c
     Open(Kind::ServerMessage, Buttons::OK, ok);
 }
 
+void PanelPopupFail::OpenNews(std::string title, std::string message, const VoidDelegate& read) {
+    OpenServerMessage(std::move(title), std::move(message), {});
+    m_read = read;
+}
+
 void PanelPopupFail::OpenCheckAge(std::string message, const VoidDelegate& ok) {
     labelCheckAge->SetText(std::move(message));
     Open(Kind::CheckAge, Buttons::OK, ok);
@@ -149,6 +155,7 @@ void PanelPopupFail::OpenAlreadyHaveBall(const VoidDelegate& ok, const VoidDeleg
 
 void PanelPopupFail::Answer(VoidDelegate answer) {
     if (IsLeaving()) return;
+    std::exchange(m_read, {})();
     m_ok = m_cancel = {};  // what the answer opens interrupts nothing
     if (ReopenedBy(std::move(answer))) return;
     if (m_interrupted.kind == Kind::None) return Out();

@@ -38,6 +38,8 @@ public:
     /// Nothing while such a notice is shown.
     void OpenPurchaseErrorGuide(const VoidDelegate& ok);
     void OpenServerMessage(std::string title, std::string message, const VoidDelegate& ok);
+    /// `read` runs when he has read it: not when something else closes it, or takes its place.
+    void OpenNews(std::string title, std::string message, const VoidDelegate& read);
     void OpenCheckAge(std::string message, const VoidDelegate& ok);
     void OpenBanNotice(std::string_view message, const VoidDelegate& qna, const VoidDelegate& cancel);
     /// With both callbacks it asks Yes or No, else there is one button.
@@ -46,6 +48,8 @@ public:
 
     /// Each notice takes the place of the one before.
     bool Shows(PopupFailTypes kind) const { return IsActive() && m_CurFailType == kind; }
+    /// Does somebody wait for the answer? Then it comes back after news.
+    bool IsAwaited() const { return _activeSelf() && !IsLeaving() && (m_ok || m_cancel); }
 
     static std::string GetFriendBusyText(int errorCode);
 
@@ -53,7 +57,7 @@ private:
     static constexpr size_t ButtonCount = 15, KindCount = 26;
 
     void OnUpdate() override;
-    void OnDisabled() override { m_CurFailType = PopupFailTypes::None, m_interrupted = {}; }
+    void OnDisabled() override { m_CurFailType = PopupFailTypes::None, m_interrupted = {}, m_read = {}; }
 
     void Open(PopupFailTypes kind, ButtonState buttons, const VoidDelegate& ok = {}, const VoidDelegate& cancel = {},
               const VoidDelegate& buttonToDo = {});
@@ -74,7 +78,7 @@ private:
         labelServerMessageTitle, labelServerMessageMessage, labelFriendBusy, labelAlreadyHaveBall, labelCheckAge,
         labelNoticeTitle, labelNoticeMsg, labelErrorState;
 
-    VoidDelegate   m_ok, m_cancel, m_buttonToDo;
+    VoidDelegate   m_ok, m_cancel, m_buttonToDo, m_read;
     PopupFailTypes m_CurFailType = PopupFailTypes::None;
     ButtonState    m_buttonState = ButtonState::OK;
 
