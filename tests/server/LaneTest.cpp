@@ -384,6 +384,14 @@ TEST_F(LaneTest, FriendsChallengeEachOther) {
     EXPECT_TRUE(Says(2, "AcceptFriendBattleAck(bResult=False"));
 }
 
+TEST_F(LaneTest, TwoWhoAskEachOtherPlay) {
+    Friends       friends(house, matches);
+    FriendBattles battles(house, matches, friends);
+    Ask(1).JoinFriendBattleReq(ServerHost, context, {"000010001"}, 2, Hall, true);
+    Ask(2).JoinFriendBattleReq(ServerHost, context, {"000010000"}, 1, Hall, true);
+    EXPECT_TRUE(matches.LaneOf(1) && matches.LaneOf(1) == matches.LaneOf(2));
+}
+
 TEST_F(LaneTest, WhoIsTakenAtHisWordLeavesHisOtherMatch) {
     Friends       friends(house, matches);
     FriendBattles battles(house, matches, friends);

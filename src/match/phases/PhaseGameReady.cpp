@@ -86,7 +86,8 @@ static std::string StageText() {
 /// Accepts his challenge, or sends him one.
 void PhaseGameReady::AskFriend() {
     PlayWithFriendManager& battle = Battle();
-    if (battle.IsRecieved()) {
+    // One may have come from him while the player went to another hall.
+    if (battle.IsRecieved() && battle.ReceiveStageID() == StageManager::Instance()->CurrentStageId()) {
         battle.PlayRecieveFriendBattle();
         const std::string challenger   = battle.CurrentOpponentInfo()->uid;
         Server().AcceptFriendBattleAck = Bind<&PhaseGameReady::AcceptFriendBattleAck>(this);

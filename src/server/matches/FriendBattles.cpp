@@ -24,11 +24,13 @@ FriendBattles::FriendBattles(House& house, Matches& matches, Friends& friends) :
 
 void FriendBattles::OnChallenge(Player& player, const WireUID& uid, int32_t, int32_t stageID, bool) {
     matches.Leave(player);
+    const int  to  = Players::PidOf(player, uid);
+    const auto his = Take(to, player.Pid());  // they ask each other
     Withdraw(player);
+    if (his) open.push_back(*his);
     const auto refuse = [&](COMMON_ERROR_CODE code) { player.Tell(&GS2C::JoinFriendBattleAck, false, static_cast<int>(code)); };
     const auto stage  = StageInfoManager::Instance()->GetStageInfo(stageID);
     if (!stage || !stage->isAllowFriendBattle) return refuse(ERROR_FRIEND_BATTLE_NOT_ALLOW_STAGE);
-    const int to = Players::PidOf(player, uid);
     if (const HousePerson* person = HousePersonAt(to)) return OnHouseChallenge(player, *person, *stage);
     const Bond bond = friends.BondWith(player.Pid(), to);
     if (!bond.lastSeen) return refuse(ERROR_USER_MATCHING_REQ_INVALID_TARGET_USER);
@@ -39,7 +41,7 @@ void FriendBattles::OnChallenge(Player& player, const WireUID& uid, int32_t, int
     const Lane* lane = matches.LaneOf(other->Pid());
     if (lane && lane->Game().cup) return refuse(ERROR_FRIEND_BATTLE_PLAY_TOURNAMENT);
     const bool isBusy = matches.IsAboutToPlay(other->Pid()) || std::ranges::any_of(open, [&](const Challenge& one) {
-                            return one.to == other->Pid() || one.from == other->Pid();
+                            return one.to == other->Pid() || (one.from == other->Pid() && one.to != player.Pid());
                         });
     const bool refusesAll =
         other->Get(Value::Option, static_cast<int>(eActorOptionType::BLOCK_USER_MATCHING_ONLY_FRIEND)) == OptionOn;
@@ -51,19 +53,28 @@ void FriendBattles::OnChallenge(Player& player, const WireUID& uid, int32_t, int
         if (!stage->IsPlayPossible(one->Get(Value::Chips), static_cast<int>(one->Get(Value::Level))))
             return refuse(ERROR_JOIN_LANE_NOT_ENOUGH_ENTRY_FEE);
 
-    const double patience = house.patience * ShardConfigInfo::Instance()->FriendBattleWaittingPeriod();
-    open.push_back({player.Pid(), other->Pid(), stageID, house.Now() + patience});
     player.Tell(&GS2C::JoinFriendBattleAck, true, static_cast<int>(ERROR_SUCCESS));
+    if (his && his->stage == stageID) return Begin(*other, player, stage);
+    const double    patience = house.patience * ShardConfigInfo::Instance()->FriendBattleWaittingPeriod();
+    const Challenge mine{player.Pid(), other->Pid(), stageID, house.Now() + patience};
+    open.push_back(mine);
+    Tell(mine);
+    if (his) Tell(*his);  // once more: he may have heard of it on his way to the other hall
+}
+
+void FriendBattles::Tell(const Challenge& challenge) {
+    const Player&     from = *players.Find(challenge.from);
+    const Player&     to   = *players.Find(challenge.to);
     CUserMatchingInfo info;
-    info.strOpponentUID         = players.UIDFor(*other, player);
-    info.i32OpponentPID         = player.Pid();
-    info.strOpponentNickName    = player.Name().empty() ? player.Alias() : player.Name();
-    info.strOpponentFBUID       = player.GetAccount().social;
-    info.strOpponentCountryCode = player.Country();
-    info.i32StageID             = stageID;
-    info.i32RemainSec           = static_cast<int32_t>(patience);
-    info.IsOpponentVipMember    = IsClubMember(player);
-    other->Tell(&GS2C::NotifyReceiveFriendBattle, info);
+    info.strOpponentUID         = players.UIDFor(to, from);
+    info.i32OpponentPID         = from.Pid();
+    info.strOpponentNickName    = from.Name().empty() ? from.Alias() : from.Name();
+    info.strOpponentFBUID       = from.GetAccount().social;
+    info.strOpponentCountryCode = from.Country();
+    info.i32StageID             = challenge.stage;
+    info.i32RemainSec           = static_cast<int32_t>(challenge.until - house.Now());
+    info.IsOpponentVipMember    = IsClubMember(from);
+    to.Tell(&GS2C::NotifyReceiveFriendBattle, info);
 }
 
 std::optional<FriendBattles::Challenge> FriendBattles::Take(int from, int to) {
@@ -82,9 +93,14 @@ void FriendBattles::OnAccept(Player& player, const WireUID& uid, int32_t) {
     const auto stage      = challenge ? StageInfoManager::Instance()->GetStageInfo(challenge->stage) : nullptr;
     const auto code       = stage ? ERROR_SUCCESS : ERROR_FRIEND_BATTLE_ACCEPT_INVALID_REQUEST;
     player.Tell(&GS2C::AcceptFriendBattleAck, stage != nullptr, static_cast<int>(code));
-    if (!stage) return;
-    for (Player* one : {&player, challenger}) matches.Leave(*one);  // wherever they have gone meanwhile
-    matches.Open({.stage = stage, .isAmongFriends = true}, {challenger->Pid(), player.Pid()});
+    if (stage) Begin(*challenger, player, stage);
+}
+
+void FriendBattles::Begin(Player& one, Player& other, const std::shared_ptr<StageInfo>& stage) {
+    Take(one.Pid(), other.Pid());
+    Take(other.Pid(), one.Pid());
+    for (Player* player : {&one, &other}) matches.Leave(*player);  // wherever they have gone meanwhile
+    matches.Open({.stage = stage, .isAmongFriends = true}, {one.Pid(), other.Pid()});
 }
 
 void FriendBattles::OnRefuse(Player& player, const WireUID& uid, int32_t, int32_t) {

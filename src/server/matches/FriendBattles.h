@@ -29,8 +29,11 @@ private:
     using Challenges = std::vector<Challenge>;
 
     void OnChallenge(Player& player, const WireUID& uid, int32_t pid, int32_t stage, bool isFriend);
+    void Tell(const Challenge& challenge);
     void TellMissed(const Player& player);
     void OnHouseChallenge(Player& player, const HousePerson& person, const StageInfo& stage);
+    /// Whatever the two have asked each other is answered with that.
+    void Begin(Player& one, Player& other, const std::shared_ptr<StageInfo>& stage);
     void BeginWithHouse(const Challenge& challenge);
     void OnCancel(Player& player, const WireUID& uid, int32_t stage);
     void OnAccept(Player& player, const WireUID& uid, int32_t stage);

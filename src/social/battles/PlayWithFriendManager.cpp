@@ -1,5 +1,6 @@
 #include "social/battles/PlayWithFriendManager.h"
 
+#include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
 #include "core/define/Modes.h"
@@ -56,11 +57,21 @@ float PlayWithFriendManager::FriendBattleWaitingRemainTime() const {
 
 // ---- one that has come ---------------------------------------------------------------------------------------------
 
+/// Two friends have asked each other, and both wait. They meet where it costs less; in the same hall the server has them meet.
+static bool IsBetter(const StageInfo& his, int mine) {
+    const auto stage = StageInfoManager::Instance()->GetStageInfo(mine);
+    return !stage || std::tie(his.entryChip, his.id) < std::tie(stage->entryChip, stage->id);
+}
+
 void PlayWithFriendManager::NotifyReceiveFriendBattle(const CUserMatchingInfo& info) {
     const auto stage       = StageInfoManager::Instance()->GetStageInfo(info.i32StageID);
     const bool isTrickShot = stage && stage->stageType == StageType::TrickShot;
-    if (m_currentOpponentInfo || !stage || (isTrickShot && !ABTestManager::Instance()->GetTrickshotEnable()))
+    const bool isMutual    = m_currentOpponentInfo && m_currentOpponentInfo->pid == info.i32OpponentPID;
+    const bool isTaken     = m_currentOpponentInfo && !isMutual;
+    if (isTaken || !stage || (isTrickShot && !ABTestManager::Instance()->GetTrickshotEnable()))
         return OVNetwork::Instance()->RefuseFriendBattleReq(info.strOpponentUID.text, info.i32ServerID, info.i32StageID);
+    const bool isWaiting = isMutual && PhaseManager::Instance()->IsInGamePhase(true, false, true);
+    if (isWaiting && !IsBetter(*stage, m_currentStageID)) return;
     m_isRecieved          = true;
     m_receiveOpponentInfo = {info.strOpponentUID.text, info.i32OpponentPID, info.strOpponentNickName, info.strOpponentFBUID,
                              info.strOpponentCountryCode};
@@ -72,6 +83,7 @@ void PlayWithFriendManager::NotifyReceiveFriendBattle(const CUserMatchingInfo& i
     m_port                = static_cast<uint16_t>(info.nPort);
     m_isVIP               = info.IsOpponentVipMember;
     m_cancelOpponentInfo.reset();
+    if (isWaiting) return PlayWithFriendsUI::PlayBattle(*stage);
     PlayWithFriendsUI::OpenGameMatch();
     InitializeFacebookFriend();
 }
@@ -85,7 +97,8 @@ void PlayWithFriendManager::PlayRecieveFriendBattle() {
 }
 
 void PlayWithFriendManager::RefuseRecieveFriendBattle() {
-    CancelFriendBattle();
+    const bool isChoosing = m_currentOpponentInfo && !m_currentStageID;  // where to play with him, and goes on with that
+    if (!isChoosing) CancelFriendBattle();
     ClearRecieveFriendBattle();
 }
 
