@@ -4,6 +4,7 @@
 #include "data/AccountManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widgets/Label.h"
+#include "match/versus/PanelGameMatch.h"
 #include "modes/select/ChallengeUI.h"
 #include "modes/stages/StageInfoManager.h"
 #include "net/game/OVNetwork.h"
@@ -78,6 +79,18 @@ TEST_F(FriendsAway, WhoIsPoorHearsOfTheChallengeToo) {
     AccountManager::Instance()->Chip                     = 0;
     PlayWithFriendManager::Instance()->OfflineChallenger = {.UID = "Ben", .stageID = 4, .chip = 500, .level = 3};
     EXPECT_EQ(Heard(), "Ben wanted to play while you were away");
+}
+
+TEST_F(FriendsAway, ComeBackWithoutDisturbingAChallenge) {
+    PlayWithFriendManager::Instance()->NotifyReceiveFriendBattle(
+        {.strOpponentNickName = "Ann", .i32StageID = 3, .i32RemainSec = 60});
+    Prefabs().panelGameMatch()->In();
+    Add("Ben", 1);
+    FriendManager::Instance()->ChangeFriendOnlineState("Ben", true, 1000, 3);
+    RunFor(0.5f);
+    EXPECT_TRUE(FindObject("PanelGameMatchT"));
+    EXPECT_FALSE(FindObject("PanelFriendOnlineT"));
+    PlayWithFriendManager::Instance()->ClearRecieveFriendBattle();
 }
 
 TEST_F(FriendsAway, AChallengeThatALostLineClosesLeavesRoomForTheNext) {

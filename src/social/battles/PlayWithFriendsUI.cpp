@@ -79,13 +79,13 @@ void PlayWithFriendsUI::CloseGameMatch() {
 }
 
 void PlayWithFriendsUI::OpenFriendOnline(const FriendInfo& info, int64_t chip, int level, PanelFriendOnline::AlarmType type) {
+    if (Prefabs().panelGameMatch()->IsActive()) return;  // it stands there, too, and somebody waits for an answer
     using Alarm         = PanelFriendOnline::AlarmType;
     const bool isWanted = OptionManager::Instance()->IsFriendPush() && info.isAccept && !info.isBlocked &&
                           info.friendType == CommonDefine::FriendType::FacebookFriend;
     const bool isTrue =
         type == Alarm::Online ? info.isOnLineOnOff : !info.isOnline && (type == Alarm::Offline_Challenger || info.isOnLineOnOff);
     if (isWanted && isTrue) Prefabs().panelFriendOnline()->Play(info, chip, level, type);
-    CloseGameMatch();
 }
 
 }  // namespace bowling
