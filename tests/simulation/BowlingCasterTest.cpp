@@ -94,7 +94,7 @@ TEST_F(BowlingCasterTest, TalksOfThrowsAndOfTheScore) {
         std::string said = Hear(0.5f);
         scene.bowlingBall()->StartBall(push, {});
         RunUntil([&] { return scene.bowlingBall()->IsProcessed(); }, 8);
-        said += Hear(1.5f);
+        said += Hear(2.1f);
         scene.bowlingPins()->UpdatePins();
         player.EndRound(scene.bowlingPins()->FallCount(), scene.bowlingBall()->IsResultGutter());
         game.SetLastRoundInfo(&player);

@@ -125,9 +125,9 @@ void BowlingCaster::ProcessedBall() {
 
 /// The board does not know of this throw yet.
 void BowlingCaster::CheckPin() {
-    // Without more time for the last pins one strike in eight would be called a near miss. Of the rival's throws the result
-    // comes a second after the ball.
-    const float lastPinDelay = Thrower()->IsMine() ? 0.7f : 0.4f;
+    // The last pins take their time: a strike must not be called a near miss, so the count is awaited as long as that is
+    // possible. Of the rival's throws the result comes a second after the ball.
+    const float lastPinDelay = Thrower()->IsMine() ? 1.5f : 0.4f;
     const auto  pins         = Prefabs().bowlingPins();
     const int   standing     = pins ? pins->CurrentNoFallCount() : 0;
     if (standing && TimeHelper::time() < m_pinCheckTime + lastPinDelay) return;
