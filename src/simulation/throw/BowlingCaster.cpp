@@ -171,9 +171,16 @@ void BowlingCaster::PlaySpare() {
     PlaySting();
 }
 
+/// The banner, which comes as the last pin falls, has a phrase of its own: the fanfare waits for its end.
 void BowlingCaster::PlaySting() {
-    AudioManager& audio = *AudioManager::Instance();
+    constexpr float RestOfPhrase = 1.3f;
+    AudioManager&   audio        = *AudioManager::Instance();
     if (audio.IsOnAudioType(AudioType::Effect)) audio.PauseIngameBGM();
+    CallLater<&BowlingCaster::SoundSting>(RestOfPhrase);
+}
+
+void BowlingCaster::SoundSting() {
+    AudioManager&   audio = *AudioManager::Instance();
     const std::span stings(bgmStrikeandSpareAudioClip.data(), std::min<size_t>(bgmStrikeandSpareAudioClip.size(), 4));
     if (!stings.empty()) audio.PlayAudioClip(Random::Pick(stings), AudioType::Effect);
 }

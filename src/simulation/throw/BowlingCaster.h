@@ -67,6 +67,7 @@ private:
     void PlayStrike();
     void PlaySpare();
     void PlaySting();
+    void SoundSting();
     void OnUseItemAck(int nPID);
     void OnUseSkillAck(bool bResult, int i32UsePID);
 
