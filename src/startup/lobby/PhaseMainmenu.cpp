@@ -15,6 +15,7 @@
 #include "net/web/CrossPromotionManager.h"
 #include "services/ABTestManager.h"
 #include "shop/equipment/PanelBallMain.h"
+#include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
@@ -262,8 +263,10 @@ void PhaseMainmenu::UpdateNoticeMove() {
 
 // ---- challenges from friends ---------------------------------------------------------------------------------------
 
+/// Nothing disturbs a purchase.
 bool PhaseMainmenu::OpenChallenge() {
-    if (ChallengeUI::IsOpen() || !PlayWithFriendManager::Instance()->IsRecieved()) return false;
+    if (ChallengeUI::IsOpen() || !PlayWithFriendManager::Instance()->IsRecieved() || ShopManager::Instance()->IsProcessing())
+        return false;
     ChallengeUI::Open();
     return true;
 }
