@@ -221,6 +221,11 @@ void PhaseManager::PlayOutGameLastBGM() {
     m_isMuted = false;
     AudioManager::Instance()->PlayOutgameBGMClip(m_lastBGMClip, true);
 }
+void PhaseManager::ReturnToBGM() {
+    if (AudioManager::Instance()->IsPlaying(m_lastBGMClip)) return;
+    AudioManager::Instance()->StopOutgameBGM();
+    PlayOutGameLastBGM();
+}
 void PhaseManager::BGMMute(bool isMute) {
     AudioManager* audio = AudioManager::Instance();
     if (!audio->IsPlaying(m_lastBGMClip) || std::exchange(m_isMuted, isMute) == isMute) return;

@@ -48,6 +48,8 @@ public:
 
     void StopOutGameLastBGM();
     void PlayOutGameLastBGM();
+    /// Leaves alone what plays already; a screen that has just gone may have had music of its own.
+    void ReturnToBGM();
     /// Silences the phase's music without stopping it.
     void BGMMute(bool isMute);
 

@@ -34,6 +34,11 @@ public:
         Instance()->Place(panel);
         panel.In();
     }
+    /// Shows a note that belongs to no level. It lies over what is shown now, as it does over the first level.
+    static void PlayOver(UIPopupPanel& note) {
+        note.SetPanelDepth(note.PanelDepth() + CurrentLevel() * cstDepth);
+        note.In();
+    }
     /// Sends away what is shown on the current level, with all that came with it.
     static void CloseShown();
     static void CloseAll() { Instance()->CloseAllPopup(); }

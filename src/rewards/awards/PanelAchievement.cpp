@@ -3,6 +3,7 @@
 #include "data/awards/AchievementInfoManager.h"
 #include "engine/widgets/Label.h"
 #include "rewards/awards/AwardIcon.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -11,7 +12,7 @@ COMPONENT(PanelAchievement, UIPopupPanel)
 void PanelAchievement::Play(const AchievementInfo& info) {
     texIcon->Show(info);
     labelName->SetText(info.description);
-    In();
+    UIPopupPanelManager::PlayOver(*this);
 }
 
 }  // namespace bowling

@@ -68,7 +68,7 @@ void PlayWithFriendsUI::OpenGameMatch() {
     constexpr CommonDefine::Phase Busy[] = {Game,     GameResult,     SingleGame,      SingleGameResult,
                                             Minigame, MinigameRullet, MinigameHighLow, Quickfire};
     if (std::ranges::find(Busy, PhaseManager::Instance()->CurrentPhase()) == std::end(Busy)) return;
-    Prefabs().panelGameMatch()->In();
+    UIPopupPanelManager::PlayOver(*Prefabs().panelGameMatch());
     if (const auto news = Prefabs().panelFriendOnline(); news->IsActive()) news->Out();  // it stands there, too
 }
 

@@ -36,7 +36,7 @@ void PanelFriendOnline::Play(const FriendInfo& info, int64_t chip, int level, Al
     m_isForLater = std::ranges::find(Offering, phase) != std::end(Offering) && !PlayWithFriendManager::Instance()->IsRecieved() &&
                    PlayWithFriendManager::Instance()->InGameFacebookFriendBattleSetting(&info, chip, level);
     SetActive(false);
-    In();
+    UIPopupPanelManager::PlayOver(*this);
     m_btnBattle->SetActive(phase == Mainmenu);
     texProfile->Show(info.facebookId);
     ShowName(info.name);
@@ -66,6 +66,7 @@ void PanelFriendOnline::OnBattle() {
     if (ShopManager::Instance()->IsProcessing()) return;
     if (m_type == AlarmType::Offline_Challenger) return AcceptOffline();
     UIPopupPanelManager::CloseAll();
+    PhaseManager::Instance()->ReturnToBGM();
     MakeReady();
     GameManager::Instance()->ChangeUIMode(CommonDefine::UIMode::PlayWithFriends);
     GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::PlayWithFriends);
