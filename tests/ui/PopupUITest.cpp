@@ -118,6 +118,20 @@ TEST_F(Popups, AQuestionOutlastsTheNewsThatComeOverIt) {
     EXPECT_FALSE(PopupUI::IsPopupFail());
 }
 
+TEST_F(Popups, NewsComeAgainUntilTheyAreRead) {
+    PopupUI::OpenNews("First", "");
+    RunFor(0.5f);
+    PopupUI::OpenNews("Second", "");
+    Stack::CloseAll();  // a match begins
+    for (const char* title : {"First", "Second"}) {
+        RunFor(0.5f);
+        EXPECT_EQ(TextOf("labelServerMessageTitle"), title);
+        PressBack();
+    }
+    RunFor(0.5f);
+    EXPECT_FALSE(PopupUI::IsPopupFail());
+}
+
 TEST_F(Popups, APurchaseThatHangsIsToldOfOnce) {
     PopupUI::OpenPurchaseErrorGuide(ok);
     PopupUI::OpenPurchaseErrorGuide(no);
