@@ -175,10 +175,12 @@ private:
     void        ShowNews();
     void        OnNewsRead() { m_news.pop_front(); }
     Routine     OfferADFree();
+    Routine     ShowPiece();
     void        LoadMainEvenPopupTextureCallback(WWWObject& wwwObject);
 
     std::deque<RewardPopupInfo> m_qRewardPopupInfos;
     std::deque<News>            m_news;  // not read yet
+    RoutineHandle               m_piece;
     VoidDelegate                m_delegateAddFriendRequest;
     WebPage                     m_webPage = WebPage::None;
 

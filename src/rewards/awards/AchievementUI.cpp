@@ -9,6 +9,7 @@
 #include "rewards/awards/PanelAchievement.h"
 #include "rewards/awards/PanelPopupAchievementList.h"
 #include "rewards/awards/PanelPopupAchievementReward.h"
+#include "shop/equipment/TierPopups.h"
 #include "ui/Patience.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
@@ -28,7 +29,7 @@ void AchievementUI::Step() {
 }
 
 void AchievementUI::ShowBanner() {
-    if (PanelAchievement::IsPopup) return;
+    if (PanelAchievement::IsPopup || Prefabs().panelGotapieceT()->IsActive()) return;  // they have the same place
     if (!m_qBannerAchievementInfo.empty()) {
         const Achievement info = m_qBannerAchievementInfo.front();
         m_qBannerAchievementInfo.pop_front();
