@@ -72,6 +72,9 @@ TEST_F(FriendsAway, ChallengersComeFirstInAHallThatBothCanAfford) {
     const auto stage = StageInfoManager::Instance()->GetStageInfo(challenge.stageID);
     ASSERT_TRUE(stage);
     EXPECT_TRUE(stage->IsPlayPossible(500, 3)) << stage->id;
+    FriendManager::Instance()->ChangeFriendOnlineState("Ann", true, 1000, 3);
+    RunFrames(2);
+    EXPECT_EQ(FindObject("labelText")->Get<Label>()->Text(), "Ben wanted to play while you were away") << "it stays";
 }
 
 TEST_F(FriendsAway, WhoIsPoorHearsOfTheChallengeToo) {

@@ -85,7 +85,8 @@ void PlayWithFriendsUI::OpenFriendOnline(const FriendInfo& info, int64_t chip, i
                           info.friendType == CommonDefine::FriendType::FacebookFriend;
     const bool isTrue =
         type == Alarm::Online ? info.isOnLineOnOff : !info.isOnline && (type == Alarm::Offline_Challenger || info.isOnLineOnOff);
-    if (isWanted && isTrue) Prefabs().panelFriendOnline()->Play(info, chip, level, type);
+    const auto note = Prefabs().panelFriendOnline();
+    if (isWanted && isTrue && !note->TellsOfChallenge()) note->Play(info, chip, level, type);
 }
 
 }  // namespace bowling

@@ -19,6 +19,8 @@ public:
 
     /// A newer note takes the place of one that is still there. `chip` and `level` are the friend's.
     void Play(const FriendInfo& info, int64_t chip, int level, AlarmType type);
+    /// That is told once: mere news do not take its place.
+    bool TellsOfChallenge() const { return _activeSelf() && !IsLeaving() && m_type == AlarmType::Offline_Challenger; }
 
 private:
     void OnIn(bool isFirstCall) override;
