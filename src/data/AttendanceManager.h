@@ -2,11 +2,13 @@
 #pragma once
 
 #include "core/SceneComponent.h"
+#include "core/TimeHelper.h"
 #include "core/define/Rewards.h"
 #include "core/define/Shop.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/WallClock.h"
 
+#include <limits>
 #include <map>
 
 namespace bowling {
@@ -29,6 +31,8 @@ public:
         m_RemainNextAttendanceTime   = RemainNextAttendanceTime;
         m_RemainExpireAttendanceTime = RemainExpireAttendanceTime;
         m_signedIn                   = engine::WallClock::Now();
+        constexpr double Spare       = 5;  // or it were still yesterday at the server
+        AskIn(HasNextAttendance() ? RemainNextAttendanceTime + Spare : std::numeric_limits<double>::infinity());
     }
     std::shared_ptr<AttendacneRewardInfo> GetRewardInfo(const std::string& day) const {
         const auto found = m_dicRewardinfo.find(day);
@@ -43,6 +47,10 @@ public:
     DateTime NextAttendance() const { return m_signedIn + TimeSpan::FromSeconds(m_RemainNextAttendanceTime); }
     DateTime ExpireAttendance() const { return m_signedIn + TimeSpan::FromSeconds(m_RemainExpireAttendanceTime); }
 
+    /// Has the next day begun while he plays? Its stamp is there for whoever asks the web API.
+    bool IsNextDue() const { return TimeHelper::realtimeSinceStartup() >= m_due; }
+    void AskIn(double seconds) { m_due = TimeHelper::realtimeSinceStartup() + seconds; }
+
     /// Was this stamp shown to that account on this machine? The book comes with every sign-in.
     bool IsShown(int pid) const { return engine::Preferences::Get(ShownKey(pid), 0) == m_CurrentAttendanceDays; }
     void SetShown(int pid) const { engine::Preferences::Set(ShownKey(pid), m_CurrentAttendanceDays); }
@@ -53,6 +61,7 @@ private:
     Book     m_dicRewardinfo;
     int      m_CurrentAttendanceDays = 0, m_RemainNextAttendanceTime = 0, m_RemainExpireAttendanceTime = 0;
     DateTime m_signedIn;
+    double   m_due = std::numeric_limits<double>::infinity();  // in real time since the start
 };
 
 }  // namespace bowling

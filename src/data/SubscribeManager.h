@@ -16,7 +16,7 @@ public:
     Shown<bool> IsTodayReward           = true;   ///< today's bonus is still to be claimed
     Shown<int>  SelectedItem            = 0;      ///< days of the player's subscription; 0 without one
     bool        RestoredIsSubscribeItem = false;  ///< the store has restored a subscription
-    bool        IsFirstSubscribeLogin   = true;   ///< the daily popup was not shown in this run
+    bool        IsFirstSubscribeLogin   = true;   ///< the daily popup was not shown today in this run
     bool        HasEnded                = false;  ///< and the player has not been told
 
     int                                  ProductID() const { return m_product_id; }
@@ -24,6 +24,8 @@ public:
     /// The player's product in the shop. One that the shop lacks means none.
     void UpdateItem(int productID);
     void ChangeAccount() { RestoredIsSubscribeItem = HasEnded = false, IsFirstSubscribeLogin = true; }
+    /// There is another gift, and the popup that brings it comes once more.
+    void BeginDay() { IsTodayReward = IsFirstSubscribeLogin = true; }
     /// The server has taken the members' balls away.
     void End() { Active = false, SelectedItem = 0, HasEnded = true; }
     /// Thanks for a subscription, if there is one.

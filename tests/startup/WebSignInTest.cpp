@@ -4,6 +4,7 @@
 #include "data/AccountManager.h"
 #include "data/AccountStatisticsManager.h"
 #include "data/AttendanceManager.h"
+#include "data/SubscribeManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
 
@@ -65,6 +66,22 @@ TEST_F(WebSignIn, BringsTheAttendanceBook) {
     EXPECT_EQ(book.GetRemainNextAttendanceTime(), -1);
     EXPECT_EQ(book.GetRewardInfo("2")->itemId, CommonDefine::InGameItem::SizeUp);
     EXPECT_FALSE(book.GetRewardInfo("3"));
+}
+
+TEST_F(WebSignIn, BringsANewDayToWhoHasPlayedPastMidnight) {
+    const auto ask = [this](int day) {
+        reply.Set("c06", 100 + day).Set("g27", Json().Set("g28", day).Set("g29", 3600));
+        return ApplyNewDay(reply);
+    };
+    reply.Set("g27", Json().Set("g28", 4).Set("g29", 3600));
+    ASSERT_TRUE(ApplyWebSignIn(reply, false));
+    SubscribeManager& club    = *SubscribeManager::Instance();
+    account.CanPlayAttendance = club.IsTodayReward = club.IsFirstSubscribeLogin = false;  // he has had all that
+    EXPECT_FALSE(ask(4)) << "it was asked too early";
+    EXPECT_FALSE(account.CanPlayAttendance || club.IsTodayReward);
+    EXPECT_TRUE(ask(5));
+    EXPECT_TRUE(account.CanPlayAttendance && club.IsTodayReward && club.IsFirstSubscribeLogin);
+    EXPECT_EQ(account.Token, 105) << "the last one opens nothing any more";
 }
 
 }  // namespace

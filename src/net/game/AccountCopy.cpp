@@ -125,7 +125,8 @@ void CopyExtras(const CActorInfo_Extra& extra) {
     SubscribeManager& vip            = *SubscribeManager::Instance();
     vip.IsTrial                      = extra.VipMemberInfo.IsVipFreeTrial;
     vip.Active                       = extra.VipMemberInfo.IsVipMemberJoin;
-    vip.IsTodayReward                = extra.VipMemberInfo.IsVipDailyBonus;
+    if (extra.VipMemberInfo.IsVipDailyBonus && !vip.IsTodayReward) vip.BeginDay();  // he had taken yesterday's
+    vip.IsTodayReward = extra.VipMemberInfo.IsVipDailyBonus;
     vip.UpdateItem(extra.VipMemberInfo.VipMemberJoinProductID);
 }
 

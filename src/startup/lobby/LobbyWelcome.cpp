@@ -71,6 +71,11 @@ void LobbyWelcome::callNextStep(bool) {
     GoOn();
 }
 
+void LobbyWelcome::GreetNewDay() {
+    Patience::Follow(Phase::Title);  // he bears as much as if he had come today
+    m_waiting.emplace_front(&LobbyWelcome::GreetOnce, Patience::News);
+}
+
 /// What comes up later does not lie over what came first. Awards go before the rest, or daily missions would keep them waiting.
 void LobbyWelcome::GoOn() {
     const bool isFree = UIPopupPanelManager::CurrentLevel() <= m_roomLevel && Patience::Bears(Patience::News);

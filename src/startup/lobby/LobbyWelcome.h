@@ -15,6 +15,8 @@ public:
     /// How often the lobby was entered in this run, this time included; and does he come to see some page of it, which may be its
     /// menu in another language?
     void Greet(int entryCount, bool isLed);
+    /// Another day has begun: its stamp comes up, and the gift for members.
+    void GreetNewDay();
     /// In every frame there.
     void GoOn();
 

@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "data/AccountManager.h"
+#include "data/AttendanceManager.h"
 #include "data/UnityAds.h"
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
@@ -13,6 +14,7 @@
 #include "modes/select/ChallengeUI.h"
 #include "net/game/OVNetwork.h"
 #include "net/web/CrossPromotionManager.h"
+#include "net/web/OVApi.h"
 #include "services/ABTestManager.h"
 #include "shop/equipment/PanelBallMain.h"
 #include "shop/frame/ShopManager.h"
@@ -23,6 +25,7 @@
 #include "social/friends/FriendManager.h"
 #include "startup/lobby/PanelBtnOption.h"
 #include "startup/lobby/PanelMainMenu.h"
+#include "startup/title/WebSignIn.h"
 #include "ui/PopupUI.h"
 #include "ui/UIPopupPanelManager.h"
 
@@ -208,9 +211,25 @@ void PhaseMainmenu::Step() {
     OpenChallenge();
     if (HasNoticeMove() && UIPopupPanelManager::CurrentLevel() == 0) UpdateNoticeMove();  // a friend's challenge came first
     if (!IsEnter()) return;
+    if (AttendanceManager::Instance()->IsNextDue()) AskForNewDay();
     m_welcome.GoOn();
     if (Input::IsBackPressed() && m_state == State::Menu && UIPopupPanelManager::CurrentLevel() == 0)
         PopupUI::OpenQuitGame(Bind<&PhaseMainmenu::OnQuitGame>(this));
+}
+
+// ---- midnight ------------------------------------------------------------------------------------------------------
+
+/// Who has played past it finds here what others get by signing in.
+void PhaseMainmenu::AskForNewDay() {
+    constexpr double NextTry = 60;  // seconds, in case nobody answers
+    AttendanceManager::Instance()->AskIn(NextTry);
+    OVApi::Instance()->Login(AccountManager::Instance()->UID, Bind<&PhaseMainmenu::OnNewDay>(this));
+}
+
+void PhaseMainmenu::OnNewDay(bool isSuccess, int, const std::string& text) {
+    if (!isSuccess || !ApplyNewDay(Json::Parse(text).value_or(Json()))) return;
+    OVNetwork::Instance()->CashShopEventInfoReq(Bind<&PhaseMainmenu::ShopEventCallback>(this));
+    m_welcome.GreetNewDay();
 }
 
 // ---- where notices lead --------------------------------------------------------------------------------------------

@@ -55,6 +55,10 @@ private:
     void ChangeState(State state);
     void ChangeRoom(CommonDefine::GameMode mode, State state);
 
+    // ---- midnight
+    void AskForNewDay();
+    void OnNewDay(bool isSuccess, int, const std::string& text);
+
     // ---- challenges from friends
     bool    OpenChallenge();
     void    ReturnToFriends();

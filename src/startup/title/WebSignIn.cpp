@@ -8,6 +8,7 @@
 #include "data/AccountStatisticsManager.h"
 #include "data/AdManager.h"
 #include "data/AttendanceManager.h"
+#include "data/SubscribeManager.h"
 #include "data/UnityAds.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/time/WallClock.h"
@@ -184,6 +185,20 @@ std::optional<GameServerAddress> ApplyWebSignIn(const Json& reply, bool isNewUse
     AccountStatisticsManager::Instance()->Login();
     PanelBowlingRush::ObtainRushGameScore = 0;  // of the account before
     return GameServerAddress{reply[Key::ServerIP].Text(), reply[Key::ServerPort].To<int>()};
+}
+
+bool ApplyNewDay(const Json& reply) {
+    const Json*     book    = reply.Find(Key::AttendanceBookInfo);
+    AccountManager& account = *AccountManager::Instance();
+    if (reply[Key::PID].To<int>() != account.PID) return false;
+    account.Token = reply[Key::Token].To(account.Token);  // the last one opens nothing any more
+    if (!book || (*book)[Key::AttendanceDays].To<int>() == AttendanceManager::Instance()->GetCurrentDays()) return false;
+    ReadOffers(reply);
+    ReadAttendance(*book);
+    account.CanPlayAttendance = HasStampToShow(reply);
+    account.DailyInviteCnt    = 0;
+    SubscribeManager::Instance()->BeginDay();
+    return true;
 }
 
 }  // namespace bowling

@@ -17,4 +17,8 @@ struct GameServerAddress {
 /// failed.
 std::optional<GameServerAddress> ApplyWebSignIn(const engine::Json& reply, bool isNewUser);
 
+/// The same reply for somebody who is in already and has played past midnight: it brings what is new each day, and nothing else.
+/// False if it is still the same day.
+bool ApplyNewDay(const engine::Json& reply);
+
 }  // namespace bowling
