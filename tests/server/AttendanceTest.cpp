@@ -34,6 +34,10 @@ TEST_F(AttendanceTest, ADayIsStampedOnceWhateverTheClockSays) {
     EXPECT_EQ(SignInOn(3).first, 2) << "missed days cost nothing";
     EXPECT_EQ(SignInOn(1), std::pair(2, 0L)) << "the clock was put back";
     EXPECT_EQ(book["g29"].To<int64_t>(), 23 * 3600) << "and its next stamp is no farther off than midnight";
+    SignInOn(100);
+    SignInOn(5);
+    house.Move();
+    EXPECT_EQ(SignInOn(6).first, 4) << "nobody waits until a wrong clock is right";
 }
 
 TEST_F(AttendanceTest, PaysWhatItShowsAndBeginsANewBook) {

@@ -225,6 +225,11 @@ void Player::MendTimes() {
     for (const auto& [time, longest] : LongestWaits())
         for (const auto& [id, end] : Of(time))
             if (end > UnixNow() + longest) Set(time, id, UnixNow() + longest);
+    // What he has had on a day that still lies ahead he has had today. Tomorrow there is more.
+    const int64_t today = UnixNow() / CommonDefine::DaytoSec;
+    for (const Value day : {Value::AttendanceDate, Value::RewardDay})
+        for (const auto& [id, had] : Of(day))
+            if (had > today) Set(day, id, today);
 }
 
 Players::Players(Accounts& accounts, const OrventoGS2C::Proxy& proxy)
