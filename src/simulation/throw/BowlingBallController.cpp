@@ -45,8 +45,11 @@ void BowlingBallController::Control(bool isTiltReverse) {
     if (rules.hurriesThrower) Run(WarnOfTime());
 }
 
-void BowlingBallController::Stop() {
+void BowlingBallController::StopTicking() {
     if (std::exchange(m_bIsTimeTicking, false)) AudioManager::Instance()->StopAudioClip(controlTimeTickingWarningAudioClip);
+}
+void BowlingBallController::Stop() {
+    StopTicking();
     ResetPose();
     m_state = State::None;
     if (m_bowlingBall) m_bowlingBall->Reset(false);
@@ -122,6 +125,7 @@ void BowlingBallController::Throw() {
     m_nextTiltUpdateTime = 0;
     m_state              = State::Throw;
     StopAll();
+    StopTicking();  // he was in time
 }
 
 Vec3 BowlingBallController::GetForce() const {

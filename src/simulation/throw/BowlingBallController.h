@@ -44,6 +44,7 @@ private:
     static bool IsUITouch();
     void        ResetPose();
     Routine     WarnOfTime();
+    void        StopTicking();
 
     float              maxBackAngle = -80, maxFrontAngle = 15;
     float              minX = 0.5f, maxX = -0.5f;
