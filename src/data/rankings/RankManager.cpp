@@ -14,7 +14,7 @@ namespace bowling {
 
 RankManager::RankManager() {
     for (int type = 0; type < static_cast<int>(RankingType::Max); ++type)
-        m_seasons[static_cast<RankingType>(type)].end = WallClock::Now();
+        m_seasons[static_cast<RankingType>(type)].end = WallClock::UtcNow();
 }
 
 // ---- the tables ----------------------------------------------------------------------------------------------------
@@ -125,7 +125,7 @@ void RankManager::ForgetRequests() {
 
 void RankManager::SetSeasonInfo(const RankingSeasonInfo& info) {
     Season& season = SeasonOf(info.Type);
-    season.end     = WallClock::Now() + info.timeSpan;
+    season.end     = WallClock::UtcNow() + info.timeSpan;
     if (season.current && season.current->SeasonNumber != info.SeasonNumber) {
         if (info.Type == RankingType::Single) StageManager::Instance()->ClearSingleStagePlayCnt();
         for (const ScoreType scoreType : ScoreTypesOf(info.Type)) {

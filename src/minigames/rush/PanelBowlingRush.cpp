@@ -84,7 +84,7 @@ void PanelBowlingRush::UpdateRestorePlayTime() {
 
 void PanelBowlingRush::SetStateInfo() {
     const TimeSpan left =
-        std::max(RankManager::Instance()->CurrentSeasonEndTime(RankingType::BowlingRush) - WallClock::Now(), TimeSpan());
+        std::max(RankManager::Instance()->CurrentSeasonEndTime(RankingType::BowlingRush) - WallClock::UtcNow(), TimeSpan());
     const char* unit = left.Days() >= 1 ? "Day" : left.TotalHours() >= 1 || left == TimeSpan() ? "Hour" : "Min";
     m_strWeekResetTime->SetText(LocalMgr::Get(std::string("PanelJackpotKing_SeasonResetTime_") + unit, left.Days(), left.Hours(),
                                               left.Minutes(), left.Seconds()));

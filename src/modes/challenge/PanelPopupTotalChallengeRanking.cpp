@@ -14,7 +14,7 @@ namespace bowling {
 COMPONENT(PanelPopupTotalChallengeRanking, UIPopupPanel)
 
 static TimeSpan TimeLeft() {
-    return std::max(TimeSpan(), RankManager::Instance()->CurrentSeasonEndTime(RankingType::Single) - WallClock::Now());
+    return std::max(TimeSpan(), RankManager::Instance()->CurrentSeasonEndTime(RankingType::Single) - WallClock::UtcNow());
 }
 
 /// Players of the older variant know the list of cleared challenges alone.

@@ -203,12 +203,12 @@ void OVNetwork::ChangeGameServerAck(ECHANGE_SERVER_TYPE eChangeServerType) {
 
 // ---- clock and presence --------------------------------------------------------------------------------------------
 
-DateTime OVNetwork::ServerTime() const { return WallClock::Now() + m_serverClientTimeSpan; }
+DateTime OVNetwork::ServerTime() const { return WallClock::UtcNow() + m_serverClientTimeSpan; }
 
 void OVNetwork::SetServerClientTimeSpan(DateTime ServerNowTime) {
     // Or the clock would be slow by what a slow frame took.
     const double waited    = m_client->WaitedSeconds() * std::max(Pace(), 1);
-    m_serverClientTimeSpan = ServerNowTime + TimeSpan::FromSeconds(waited) - WallClock::Now();
+    m_serverClientTimeSpan = ServerNowTime + TimeSpan::FromSeconds(waited) - WallClock::UtcNow();
 }
 void OVNetwork::NotifyChangeStage(bool isApplicationPause) { bowling::Send(&C2GS::NotifyChangeStage, isApplicationPause); }
 

@@ -111,7 +111,7 @@ void PanelPopupLeagueRankSingle::UpdateReward() {
 Routine PanelPopupLeagueRankSingle::CountDown() {
     for (;; co_await Seconds(5)) {
         const TimeSpan left =
-            std::max(TimeSpan(), RankManager::Instance()->CurrentSeasonEndTime(RankingType::Single) - WallClock::Now());
+            std::max(TimeSpan(), RankManager::Instance()->CurrentSeasonEndTime(RankingType::Single) - WallClock::UtcNow());
         const int hours = static_cast<int>(left.TotalHours());
         labelSeasonEndRemainTime->SetText(
             hours < 1         ? Localisation::Get("PopupLeagueRank_Single_DailyEndsRemainTime_Min", left.Minutes())

@@ -131,7 +131,7 @@ void PanelPopupTotalRanking::MarkReward(int ranking) {
 // ---- the end of the week -------------------------------------------------------------------------------------------
 
 TimeSpan PanelPopupTotalRanking::TimeLeft() const {
-    return std::max(TimeSpan(), RankManager::Instance()->CurrentSeasonEndTime(m_rankType) - WallClock::Now());
+    return std::max(TimeSpan(), RankManager::Instance()->CurrentSeasonEndTime(m_rankType) - WallClock::UtcNow());
 }
 
 Routine PanelPopupTotalRanking::CountDown() {

@@ -47,7 +47,7 @@ class LeagueSign final : public SceneComponent {
         if (labelLeague) labelLeague->SetActive(!isIn);
         if (labelLeague && league) labelLeague->SetKey("PanelPopupLeagueRank_Label" + league->strName);
 
-        const TimeSpan left = std::max(TimeSpan(), ranks.CurrentSeasonEndTime(RankingType::League) - WallClock::Now());
+        const TimeSpan left = std::max(TimeSpan(), ranks.CurrentSeasonEndTime(RankingType::League) - WallClock::UtcNow());
         labelTime->SetText(left.Days() > 0 ? Localisation::Get("PanelMainMenu_Time1", left.Days(), left.Hours())
                                            : Localisation::Get("PanelMainMenu_Time2", left.Hours(), left.Minutes()));
     }

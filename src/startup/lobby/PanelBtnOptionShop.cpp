@@ -52,8 +52,8 @@ Routine PanelBtnOptionShop::CountGoods() {
 
 Routine PanelBtnOptionShop::CountDown(TimeSpan left) {
     timeAnimation->Play(timeAnimationName);
-    const DateTime end = WallClock::Now() + left;
-    for (; left.TotalSeconds() > 0; left = end - WallClock::Now()) {
+    const DateTime end = WallClock::UtcNow() + left;
+    for (; left.TotalSeconds() > 0; left = end - WallClock::UtcNow()) {
         labelLimitedTime->SetText(
             left.Days() > 0
                 ? LocalMgr::Get("BtnOption_Shop_RemainTime", left.Days(), left.Hours(), left.Minutes(), left.Seconds())
