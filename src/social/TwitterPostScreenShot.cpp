@@ -23,7 +23,8 @@ constexpr float       WaitDelay_sec = 0.5f, LongestPost = 60;
 
 bool TwitterPostScreenShot::CheckCanPost() {
     const auto last = DateTime::FromText(Preferences::Get(PlayerPrefs_PrevPostTime, ""));
-    return !current && (!last || WallClock::Now() - *last >= TimeSpan(1, 0, 0, 0));
+    const auto now  = WallClock::Now();
+    return !current && (!last || now - *last >= TimeSpan(1, 0, 0, 0) || *last > now);  // or the clock was ahead then
 }
 
 Ref<TwitterPostScreenShot> TwitterPostScreenShot::Begin(const std::string& place, const Action<>& done) {

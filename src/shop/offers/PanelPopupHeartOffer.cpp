@@ -22,11 +22,12 @@ static std::shared_ptr<HotDealInfo>& ChosenDeal() {
 
 /// Once a day. Asking counts, whether or not the offer is then seen.
 static bool IsDue(const char* key) {
-    const DateTime now  = WallClock::Now();
-    int64_t        next = 0;
-    const bool     has  = ReadCell(Preferences::Get(key, std::string_view()), next);
-    if (has && DateTime::FromBinary(next).value_or(now) > now) return false;
-    Preferences::Set(key, std::string_view(std::to_string((now + TimeSpan::FromDays(1)).ToBinary())));
+    const DateTime now = WallClock::Now(), tomorrow = now + TimeSpan::FromDays(1);
+    int64_t        kept = 0;
+    const bool     has  = ReadCell(Preferences::Get(key, std::string_view()), kept);
+    const DateTime next = DateTime::FromBinary(kept).value_or(now);
+    if (has && next > now && next <= tomorrow) return false;  // later than that: the clock was ahead then
+    Preferences::Set(key, std::string_view(std::to_string(tomorrow.ToBinary())));
     return true;
 }
 

@@ -63,9 +63,10 @@ void FacebookManager::LoadFeedDays() {
 }
 
 bool FacebookManager::CanFeedToFriend(const std::string& facebookId) const {
-    const auto last = m_dictFeedDayToFriend.find(facebookId);
-    return last == m_dictFeedDayToFriend.end() ||
-           Utility::DayCount() - last->second >= ShardConfigInfo::Instance()->FeedUserDayCount();
+    const auto last  = m_dictFeedDayToFriend.find(facebookId);
+    const int  today = Utility::DayCount();
+    return last == m_dictFeedDayToFriend.end() || today - last->second >= ShardConfigInfo::Instance()->FeedUserDayCount() ||
+           last->second > today;  // the clock was ahead then
 }
 
 void FacebookManager::Save_FeedDayToFriend(const std::string& facebookId) {
