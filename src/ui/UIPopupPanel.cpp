@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -19,7 +20,17 @@ void UIPopupPanel::Show() {
         animationObject->Restore();  // what the last out-clip has left would stay, if the in-clip is another one's
 }
 
+/// Whoever opens a list anew begins at its top, wherever he left it. Cards that are paged sideways know their own place.
+void UIPopupPanel::BeginLists() {
+    for (ScrollView* list : Owner()->GetAllBelow<ScrollView>(Among::All)) {
+        if (list->axis != Axis::Vertical) continue;
+        list->StopMomentum();
+        list->MoveTo(list->Owner()->LocalPosition() + Vec3(list->ClipOffset()));
+    }
+}
+
 void UIPopupPanel::In() {
+    if (!_activeSelf() || IsLeaving()) BeginLists();
     Show();
     PlayAnimation(inAnimationName);
     m_isOut   = isAutomaticallyOut;

@@ -75,6 +75,7 @@ protected:
     void Step() override;
 
 private:
+    void BeginLists();
     void Show();
     void Return();
     void TellOut();

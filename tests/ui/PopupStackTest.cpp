@@ -2,6 +2,7 @@
 #include "engine/loop/Loop.h"
 #include "engine/templates/Template.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
 #include "ui/UIPopupPanelManager.h"
 
 #include <gtest/gtest.h>
@@ -150,6 +151,21 @@ TEST_F(PopupStack, WhatIsOnTopStaysOnItsLevel) {
     a->OutNow();
     RunFrames(1);
     EXPECT_EQ(Stack::CurrentMainPopupPanel(), blocker);
+}
+
+TEST_F(PopupStack, AListBeginsAtItsTopWhenItsPopupOpensAnewAndStaysUnderOthers) {
+    TestPopup *popup = Make(), *other = Make();
+    auto*      list = Template::Parse(R"(<scrollView/>)", "list")->Copy(popup->Owner())->Get<ScrollView>();
+    Stack::PlayPopup(popup);
+    list->MoveTo({0, 250, 0});
+    Stack::PlayPopup(other);
+    other->OutNow();
+    RunFrames(1);
+    EXPECT_EQ(list->Owner()->LocalPosition().y, 250);
+    popup->OutNow();
+    RunFrames(1);
+    Stack::PlayPopup(popup);
+    EXPECT_EQ(list->Owner()->LocalPosition().y, 0);
 }
 
 TEST_F(PopupStack, IsDarkBelowWhatIsShownAndNowhereElse) {
