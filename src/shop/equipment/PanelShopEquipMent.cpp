@@ -44,14 +44,12 @@ void PanelShopEquipMent::OnOut() {
     PanelLaneMain::Forget();
 }
 
-void PanelShopBall::OnIn(bool isFirstCall) {
+void PanelShopBall::OnIn(bool) {
     PanelBallMain::_isShop = true;
-    if (isFirstCall) {
-        const auto& alleys = ShopInfoManager::Instance()->GetBowlingAlleyInfos();
-        gear->ShowTitle(Title::BowlingAlley, std::ranges::any_of(alleys, [](const auto& alley) {
-                            return EquipmentManager::Instance()->IsMyEquipmentGroup(alley.get());
-                        }));
-    }
+    const auto& alleys     = ShopInfoManager::Instance()->GetBowlingAlleyInfos();
+    gear->ShowTitle(Title::BowlingAlley, std::ranges::any_of(alleys, [](const auto& alley) {
+                        return EquipmentManager::Instance()->IsMyEquipmentGroup(alley.get());
+                    }));
     const bool isBall = _eOpenTapType == Title::Ball;
     gear->TitleClickButton(_eOpenTapType, isBall ? PanelShopBallMain::_eOpenTapType : Sub::Standard,
                            isBall ? PanelShopBallMain::_nViewID : _nViewID);
