@@ -78,6 +78,25 @@ TEST_F(Equipment, BallsAreOwnedOnceAndAlwaysThere) {
     EXPECT_EQ(all.GetItemSubstituteInfo(2009)->CostType, CommonDefine::RewardCostType::Chip);
 }
 
+/// Hand and tilt push the weight along, too.
+TEST_F(Equipment, BallsDoWhatTheySayOfThemselves) {
+    const auto   speedOf = [](const BallInfo& ball) { return ball.throwPowerMax / ball.ballMass; };
+    const float  usual   = speedOf(*all.GetBallInfo(1001));
+    const auto   fastest = [&](std::string_view words) {
+        float speed = 0;
+        for (const auto& ball : all.BallInfos())
+            if (ball->description == words) speed = std::max(speed, speedOf(*ball));
+        return speed;
+    };
+    for (const auto& ball : all.BallInfos()) {
+        EXPECT_GT(speedOf(*ball), usual - 1) << ball->codeName;
+        EXPECT_GT(std::min(ball->tiltPowerLeft, ball->tiltPowerRight) / ball->ballMass, 0.995f) << ball->codeName;
+    }
+    EXPECT_GT(fastest("BallDesc_Fast1"), usual + 10);
+    EXPECT_GT(fastest("BallDesc_Fast2"), fastest("BallDesc_Fast1") + 10);
+    EXPECT_GT(fastest("BallDesc_Fast3"), fastest("BallDesc_Fast2") + 5);
+}
+
 TEST_F(Equipment, ASetIsMineWhenAllOfItIs) {
     ShopInfoManager& shop = *ShopInfoManager::Instance();
     shop.Load();
