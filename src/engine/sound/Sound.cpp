@@ -86,8 +86,8 @@ static bool TryOpen() {
 void Open() {
     if (device) return;
     SilenceLibraries();
-    isWanted = TryOpen();
-    if (!isWanted) LogWarning("no sound device: the game plays silently");
+    if (!TryOpen()) LogWarning("no sound device: the game plays silently until there is one");
+    isWanted = true;
 }
 
 void Close() {
