@@ -110,6 +110,9 @@ TEST_F(Stages, TheHallIsHeardOnEverybodysTurn) {
     EXPECT_FALSE(isHeard());
     loader().SetVisible(true, true);
     EXPECT_TRUE(isHeard()) << "a screen lay over it";
+    loader().ShopStageLoad("Stage_MintGarden", 3001);  // between two matches
+    loader().DestroyShopAsset();
+    EXPECT_TRUE(isHeard());
 }
 
 TEST_F(Stages, AnAlleyOfOnesOwnIsWidenedForAHundredPins) {

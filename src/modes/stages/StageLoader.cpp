@@ -99,6 +99,7 @@ void StageLoader::DestroyShopAsset() {
         if (std::exchange(side.isResting, false) && side.StageObject) {
             side.StageObject->SetActive(true);
             side.StageObject->OnLoadComplete();  // the camera still has the views of the other one
+            side.StageObject->OnPhaseChange(static_cast<int>(m_phase));
         }
 }
 void StageLoader::DestroyCurrentAsset() {
