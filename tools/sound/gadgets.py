@@ -93,6 +93,15 @@ def reels(seconds=1.2, clicks=26, pitch=1.0):
     return track + 0.06 * motor + 0.04 * noise(seconds, 700, 3000)
 
 
+def landing(seconds=2.5, clicks=54):
+    """The same wheel runs out, as the reels of the slot machine do."""
+    track, left = silence(seconds), times(seconds) / seconds - 1
+    way = np.maximum.accumulate(1 + left**2 * (1.5 * left + 0.5))
+    for i in range(clicks):
+        add(track, struck(PAWL, chance.uniform(0.5, 0.8)), np.searchsorted(way, i / clicks) / RATE)
+    return track + 0.04 * noise(seconds, 700, 3000) * (1 - way)
+
+
 def bell(rings=1, every=0.11, pitch=1.0):
     return several(BELL, [(i * every, pitch, 1 - 0.3 * (i % 2)) for i in range(rings)], 0.25, 1)
 
