@@ -22,7 +22,10 @@
 #include "modes/stages/StageLoader.h"
 #include "modes/stages/StageManager.h"
 #include "modes/stages/TrickShotInfo.h"
+#include "net/game/MatchPlayers.h"
+#include "protocol/AllRecords.h"
 #include "simulation/lane/BowlingCamera.h"
+#include "simulation/score/BowlingPlayerManager.h"
 #include "ui/PrefabManager.h"
 
 #include <gtest/gtest.h>
@@ -126,6 +129,17 @@ TEST_F(Stages, AnAlleyOfOnesOwnIsWidenedForAHundredPins) {
     GameManager::Instance()->ChangeGameMode(GameMode::Quickfire);  // where everybody plays in the stage
     loader().SetStageAssetID("Stage_MintGarden", true);
     EXPECT_EQ(Name(true), "MintGarden");
+}
+
+TEST_F(Stages, AnAlleyThatIsPutOnBetweenTwoMatchesIsThereInTheNextOne) {
+    AccountManager::Instance()->PID = 1;
+    current.SetStageIndex(3);
+    EquipmentManager::Instance()->ChangeInterior(5003);
+    EnterPlayers({.m_i32PID = 2}, {}, {}, {}, {}, {}, false, true);
+    EXPECT_EQ(Name(true), "AuroraPeak");
+    EXPECT_EQ(Name(false), "MintGarden hidden") << "the opponent stays in the hall";
+    BowlingPlayerManager::Instance()->Clear();
+    AccountManager::Instance()->PID = 0;
 }
 
 TEST_F(Stages, InQuickFireTheRivalsLaneLiesBesideMineWhoeverPlayedBefore) {

@@ -51,8 +51,15 @@ static void ForgetOthersThan(int rivalPID) {
     roster.SetPlayerInfo(OwnPlayer());
 }
 
+/// He may have put on another one since the last match in this hall. The rival's follows: one may serve both.
+static void LoadOwnAlley() {
+    StageManager& stages = *StageManager::Instance();
+    if (!GameManager::Instance()->IsTournament()) stages.SetStageIndex(stages.CurrentStageId());
+}
+
 void EnterPlayers(const CActorInfo_Opponent& opponent, const CEquipBallInfo& ball, const CEquipPinInfo& pin,
                   const CEquipLaneInfo& lane, int tournaments, int tournamentsWon) {
+    LoadOwnAlley();
     EffectManager::Instance()->Init();
     BowlingPlayerManager& roster = *BowlingPlayerManager::Instance();
     if (opponent.m_i32PID != OwnPID()) {
@@ -68,6 +75,7 @@ void EnterPlayers(const CActorInfo_Opponent& opponent, const CEquipBallInfo& bal
 void EnterPlayers(const CActorInfo_Opponent& opponent, const CEquipBallInfo& ball, const CEquipPinInfo& pin,
                   const CEquipLaneInfo& lane, const std::vector<CGameRecordForProfile>& games, const CEquipInteriorInfo& interior,
                   bool isVip, bool showsAlley) {
+    LoadOwnAlley();
     EffectManager::Instance()->Init();
     BowlingPlayerManager& roster = *BowlingPlayerManager::Instance();
     if (opponent.m_i32PID != OwnPID()) {
