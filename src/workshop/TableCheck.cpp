@@ -140,7 +140,8 @@ public:
         for (auto& [table, names] : columns) names.insert("ID");
         for (const TextColumn& text : TextColumns) columns[std::string(text.table)].insert(text.column);
         for (const Price& price : Prices) columns[std::string(price.table)].insert({price.type, price.cost});
-        columns["CashShop"].insert({"Price", "ShopUrl", "PopupUrl"});
+        columns["CashShop"].insert({"Price", "ShopUrl", "PopupUrl", "ProductType", "IsBestDeal", "IsDisplay"});
+        columns["PackageItem"].insert({"Amount", "EventAmount"});
         columns["HotDeal"].insert("productId");
         columns["EquipGroupShop"].insert("ImageDesc");
         columns["MyLeague"].insert("Name");
@@ -189,6 +190,7 @@ public:
         for (const Price& price : Prices) CheckPrice(price);
         for (const Cells& row : tables["CashShop"])
             if (std::atoi(Cell(row, "Price").c_str()) <= 0) Broken("CashShop", row, "Price", " is no price");
+        CheckBestDeals();
         CheckPictures();
         CheckChances();
         return std::move(faults);
@@ -254,6 +256,26 @@ private:
             if (!is(type == StoreProduct ? "CashShopID" : price.cost)) Broken(price.table, row, price.cost, " is no price");
             if (type == Gems && price.table != "EquipGroupShop" && !is("SubBuyCash"))
                 Broken(price.table, row, "SubBuyCash", " stands in for no gems");
+        }
+    }
+
+    /// No smaller pack of a page may give more for the money than the one that is marked as best, also while an offer runs.
+    void CheckBestDeals() {
+        const auto number = [](const Cells& row, std::string_view column) { return std::atof(Cell(row, column).c_str()); };
+        const auto worth  = [&](const Cells& product, std::string_view amount) {
+            const auto item = std::ranges::find(tables["PackageItem"], Cell(product, "PackageItemID"),
+                                                 [](const Cells& one) { return Cell(one, "ID"); });
+            return item == tables["PackageItem"].end() ? 0 : number(*item, amount) / number(product, "Price");
+        };
+        constexpr std::string_view Pages = "012367";  // each sells one thing in several sizes
+        for (const Cells& best : tables["CashShop"]) {
+            const std::string& page = Cell(best, "ProductType");
+            if (Cell(best, "IsBestDeal") != "1" || page.size() != 1 || Pages.find(page) == Pages.npos) continue;
+            for (const Cells& other : tables["CashShop"])
+                for (const std::string_view amount : {"Amount", "EventAmount"})
+                    if (Cell(other, "ProductType") == page && Cell(other, "IsDisplay") == "1" &&
+                        number(other, "Price") < number(best, "Price") && worth(other, amount) > worth(best, amount))
+                        Broken("CashShop", best, "IsBestDeal", ": " + Cell(other, "ID") + " gives more for the money");
         }
     }
 
