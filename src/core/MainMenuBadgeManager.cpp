@@ -13,6 +13,11 @@ void MainMenuBadgeManager::Played(GameMode mode) {
         if (played == mode) dicMainMenuBadge[entry] = 0;
 }
 
+void MainMenuBadgeManager::Seen(EMAIN_MENU_ID entry) {
+    constexpr int New = 1;
+    if (Get(entry) == New) dicMainMenuBadge[entry] = 0;
+}
+
 void MainMenuBadgeManager::Asked(bool isAsked) {
     int& badge = dicMainMenuBadge[EMAIN_MENU_ID::FriendBattle];
     badge      = isAsked ? std::max(badge, 1) : 0;

@@ -18,6 +18,8 @@ public:
     void Set(std::map<EMAIN_MENU_ID, int> dicInfo) { dicMainMenuBadge = std::move(dicInfo); }
     /// Nothing about that mode is new to the player any more.
     void Played(CommonDefine::GameMode mode);
+    /// The player has looked at what was new behind that entry. A sale goes on.
+    void Seen(EMAIN_MENU_ID entry);
     /// Does anybody ask to be a friend? The web API knows it only as of the sign-in.
     void Asked(bool isAsked);
     int  Get(EMAIN_MENU_ID id) const {

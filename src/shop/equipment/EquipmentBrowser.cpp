@@ -5,6 +5,7 @@
 #include "engine/widgets/Button.h"
 #include "shop/equipment/EquipmentList.h"
 #include "shop/equipment/PanelBallMain.h"
+#include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
 
 namespace bowling {
@@ -38,6 +39,7 @@ void EquipmentBrowser::TitleClickButton(Title title, Sub sub, int viewID) {
         ShopUI::ShowTopBarFromType(IsNewLayout() && title == Title::Ball ? "CashChip" : "CashChipDiamond");
     m_SubCategory->SetActive(HasList(title) && (IsNewLayout() || title == Title::Ball));
     ShowAllMarks();
+    if (title == Title::Ball && PanelBallMain::_isShop) ShopManager::Instance()->SawBalls();
     if (!HasList(title)) return;
     for (const Sub tab : {Sub::Standard, Sub::Premium, Sub::Special}) ButtonOf(m_SubCategory, tab)->SetActive(HasTab(tab));
     SubClickButton(sub);

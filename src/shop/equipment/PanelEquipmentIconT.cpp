@@ -1,5 +1,6 @@
 #include "core/GameManager.h"
 #include "core/MainMenuBadgeManager.h"
+#include "data/AccountManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "services/ABTestManager.h"
 #include "shop/frame/ShopUI.h"
@@ -10,6 +11,12 @@ namespace bowling {
 /// Leads from the lobby and its halls into the equipment shop, and tells whether there is anything new or cheaper.
 class EquipmentEntry final : public SceneComponent {
     void OnEnabled() override {
+        AccountManager::Changed += Bind<&EquipmentEntry::ShowMarks>(this);
+        ShowMarks();
+    }
+    void OnDisabled() override { AccountManager::Changed -= Bind<&EquipmentEntry::ShowMarks>(this); }
+
+    void ShowMarks() {
         using CommonDefine::BadgeType;
         constexpr int   New = 1, Sale = 2;  // in the lobby's marks
         const bool      isNewLayout = ABTestManager::Instance()->IsNewPinLane();

@@ -1,6 +1,7 @@
 #include "shop/frame/ShopManager.h"
 
 #include "core/CommonDefine.h"
+#include "core/MainMenuBadgeManager.h"
 #include "core/PhaseManager.h"
 #include "data/AccountManager.h"
 #include "data/SubscribeManager.h"
@@ -8,6 +9,7 @@
 #include "data/equipment/EquipmentManager.h"
 #include "engine/formats/Json.h"
 #include "engine/services/Store.h"
+#include "engine/storage/Preferences.h"
 #include "net/game/OVNetwork.h"
 #include "net/web/WebCommon.h"
 #include "protocol/ErrorCodes.h"
@@ -248,6 +250,25 @@ void ShopManager::PurchasedPackageItem(int itemID) {
 }
 
 // ---- badges --------------------------------------------------------------------------------------------------------
+
+static std::string SeenBallsKey() { return "NewBallsSeen" + std::to_string(AccountManager::Instance()->PID); }
+static std::string NewBalls() {
+    std::string ids;
+    for (const auto& ball : ShopInfoManager::Instance()->GetBallProductInfos())
+        if (ball->Badge == CommonDefine::BadgeType::New) ids += std::to_string(ball->ballId) + " ";
+    return ids;
+}
+
+void ShopManager::SawBalls() {
+    Preferences::Set(SeenBallsKey(), NewBalls());
+    RecallSeenBalls();
+    AccountManager::Changed();
+}
+void ShopManager::RecallSeenBalls() {
+    if (Preferences::Get(SeenBallsKey(), "") != NewBalls()) return;
+    for (const EMAIN_MENU_ID entry : {EMAIN_MENU_ID::MainShop, EMAIN_MENU_ID::EquipShop})
+        MainMenuBadgeManager::Instance()->Seen(entry);
+}
 
 bool ShopManager::CanPay(CostType type, int64_t value) {
     const AccountManager& account = *AccountManager::Instance();

@@ -74,6 +74,9 @@ public:
     bool HasSaleItem() const;
     bool HasSaleItem(ProductType type) const;
     bool HasSaleBallItem() const;
+    /// The lobby's mark for new balls goes when the player has looked at them, and comes back with other new ones.
+    void SawBalls();
+    void RecallSeenBalls();  ///< after each sign-in, which brings the mark again
     /// Until the first of the running offers ends; false without one.
     bool TryGetShortRemainTime(TimeSpan& ts) const;
     bool TryGetShortRemainTimeNonpu(TimeSpan& ts) const;

@@ -181,6 +181,7 @@ std::optional<GameServerAddress> ApplyWebSignIn(const Json& reply, bool isNewUse
     account.Login(isNewUser, reply[Key::Token].To<int>(), reply[Key::PID].To<int>(), !reply[Key::FacebookUID].Text().empty(),
                   ToFlag(reply[Key::IsADFree]), WallClock::Now() - TimeSpan::FromSeconds(reply[Key::LifeTime].To<double>()),
                   HasStampToShow(reply), reply[Key::PushReg].Text());
+    ShopManager::Instance()->RecallSeenBalls();
     ReadPhysics(read);
     AccountStatisticsManager::Instance()->Login();
     PanelBowlingRush::ObtainRushGameScore = 0;  // of the account before
