@@ -152,7 +152,8 @@ public:
     CommonDefine::ButtonType        ButtonType() const { return m_ButtonType; }
 
     /// How much the rankings have to tell: a badge shows on their buttons while it is above 0.
-    static int SeasonPopupCount();
+    static int  SeasonPopupCount();
+    static void ReadSeasons();  ///< the player looks at the rankings: until the next season there is nothing to tell
 
 private:
     struct RewardPopupInfo {

@@ -199,14 +199,27 @@ void PopupUI::LoadMainEvenPopupTextureCallback(WWWObject& wwwObject) {
 
 // ---- seasons -------------------------------------------------------------------------------------------------------
 
+/// Of the season in which this player last looked at the rankings.
+static std::string SeasonKey(RankingType type) {
+    return std::string(PlayerPrefs_ShowSeasonNumber) + NameOf(type) + std::to_string(AccountManager::Instance()->PID);
+}
+
+void PopupUI::ReadSeasons() {
+    for (int i = 0; i < static_cast<int>(RankingType::Max); ++i) {
+        const auto type   = static_cast<RankingType>(i);
+        const auto season = RankManager::Instance()->CurrentSeasonInfo(type);
+        if (season) Preferences::Set(SeasonKey(type), season->SeasonNumber);
+    }
+}
+
 int PopupUI::SeasonPopupCount() {
     const RankManager& ranks = *RankManager::Instance();
     int                count = 0;
     const auto         check = [&](RankingType type, ESCORE_TYPE scoreType) {
         const auto mine   = ranks.MyInfo(type, static_cast<uint8_t>(scoreType));
         const auto season = ranks.CurrentSeasonInfo(type);
-        count += mine && mine->State == RankingState::Unregistered && season &&
-                 season->SeasonNumber != Preferences::Get(std::string(PlayerPrefs_ShowSeasonNumber) + NameOf(type), 0);
+        if (season && season->SeasonNumber == Preferences::Get(SeasonKey(type), 0)) return;
+        count += mine && mine->State == RankingState::Unregistered && season;
         count += ranks.MyHistoryInfo(type) != nullptr;
     };
     check(RankingType::Single, ESCORE_TYPE::BestScore);

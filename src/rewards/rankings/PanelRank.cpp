@@ -21,7 +21,6 @@ using CommonDefine::GameMode;
 class LeagueSign final : public SceneComponent {
     void OnEnabled() override {
         AccountManager::Changed += Bind<&LeagueSign::Show>(this);
-        m_isRead = false;
         Run(CountDown());
     }
     void OnDisabled() override { AccountManager::Changed -= Bind<&LeagueSign::Show>(this); }
@@ -38,7 +37,7 @@ class LeagueSign final : public SceneComponent {
         if (labelNoRank) labelNoRank->SetActive(!mine);
         if (!mine) return;
         const auto league = ranks.GetMyLeagueInfo(mine->i32MainLeagueID);
-        Switch(alertIcon, !m_isRead && !GameManager::Instance()->IsSingleMode() && PopupUI::SeasonPopupCount() != 0);
+        Switch(alertIcon, !GameManager::Instance()->IsSingleMode() && PopupUI::SeasonPopupCount() != 0);
         spriteMark->SetActive(league != nullptr);
         if (league) spriteMark->SetSprite("A_LeagueIcon" + league->strName);
         const bool isIn = !ranks.Unranked(RankingType::League, Any);
@@ -55,11 +54,10 @@ class LeagueSign final : public SceneComponent {
     void OnRankInfo() {
         constexpr int League = 1, Tournament = 5;  // pages of the ranking
         PopupUI::OpenTotalRanking(GameManager::Instance()->IsTournament() ? Tournament : League);
-        m_isRead = true;
+        PopupUI::ReadSeasons();
         Switch(alertIcon, false);
     }
 
-    bool        m_isRead = false;
     Ref<Object> btnRankInfo, alertIcon;  // the second for a season that has ended, until he has looked
     Ref<Sprite> spriteMark;
     Ref<Label>  labelRank, labelTime, labelLeague, labelNoRank;  // the last two until he has a place, or a league
