@@ -100,6 +100,7 @@ void AccountLink::OnConfirmed(bool isSuccess, int, const std::string& responseDa
     }
     m_isAwaited = false;
     Accept();
+    OnLeaving();
     Mine().ChangeAccount(uid);
 }
 
@@ -167,6 +168,11 @@ bool                AppleLink::IsCheck() const { return Apple().CheckAppleLogin;
 void                AppleLink::Accept() { Apple().OkLogin(); }
 void                AppleLink::Refuse() { Apple().CancelLogin(); }
 void                AppleLink::OnRefused() { Refuse(); }
+
+/// The social network's person belongs to the account that he leaves: the title would lead him back there.
+void AppleLink::OnLeaving() {
+    if (Social().IsLoggedIn()) Social().CancelLogin();
+}
 
 void AppleLink::Send(bool over_write, const std::string& uid, const OVApi::ResponseCallback& done) const {
     OVApi::Instance()->SwitchAccount(over_write, uid, "", Who().name, done, m_eAccountSwitchType, Who().id);

@@ -43,6 +43,8 @@ protected:
     virtual void OnTaken() {}
     /// By the web API, whatever the reason.
     virtual void OnRefused() {}
+    /// He goes over to the other account.
+    virtual void OnLeaving() {}
     virtual void Send(bool over_write, const std::string& uid, const OVApi::ResponseCallback& done) const = 0;
     virtual void Accept()                                                                                 = 0;
     virtual void Refuse()                                                                                 = 0;
@@ -95,6 +97,7 @@ private:
     void   Accept() override;
     void   Refuse() override;
     void   OnRefused() override;
+    void   OnLeaving() override;
 };
 
 }  // namespace bowling
