@@ -36,7 +36,7 @@ static bool Write(std::vector<Order> orders) {
                      .Set("product", one.product)
                      .Set("extra", one.extra)
                      .Set("state", static_cast<int>(one.state)));
-    return engine::Files::WriteAtomic(Path(), book.Write());
+    return engine::Files::WriteAtomic(Path(), book.Write(), engine::Files::Care::SurvivesPowerCut);
 }
 
 bool Add(const Order& order) {
