@@ -119,6 +119,10 @@ public:
     Shown<FIRST_PURCHASE_STATE> eFirstPurchaseState = FIRST_PURCHASE_STATE::None;
     bool                        IsFirstPurchase     = false;  ///< told by the server, not reported by the shop yet
     bool                        CanRecvFreePackReward() const;
+    /// He has bought something, and the pack waits for him.
+    bool HasFreePack() const {
+        return CanRecvFreePackReward() && eFirstPurchaseState == FIRST_PURCHASE_STATE::AfterFirstPurchase;
+    }
 
     // ---- the ways in and out
     /// The web API has let the player in. The game server then fills the rest. `serverURL`: where notices are registered, if not

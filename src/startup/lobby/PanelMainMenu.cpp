@@ -180,9 +180,16 @@ void PanelMainMenu::ShowLike() {
                       AccountRewardManager::Instance()->IsRewardPossible(Reason::FacebookLikeIt));
 }
 
-/// There is room for one of them. Who has come often and does not connect is shown the others, too.
+/// There is room for one of them. Who has come often and does not connect is shown the others, too; a pack that waits to be
+/// collected comes before everything.
 void PanelMainMenu::SetCashShopEvent() {
     const AccountManager& account = *AccountManager::Instance();
+    if (account.HasFreePack()) {
+        m_FacebookView = false;
+        btnFacebookLogin->SetActive(false);
+        btnShopEvent->SetActive(false);
+        return goFreePack->SetActive(true);
+    }
     goFreePack->SetActive(false);
     if (FacebookView()) return btnShopEvent->SetActive(false);
     btnShopEvent->Advertise();
@@ -201,6 +208,7 @@ void PanelMainMenu::OnAccountChanged() {
     UpdateNewsfeedCountBage();
     ShowPrizes();
     ShowLike();
+    if (AccountManager::Instance()->HasFreePack() && !goFreePack->IsSelfActive()) SetCashShopEvent();
     if (!AccountManager::Instance()->IsFacebookLogin() || !m_FacebookView) return;
     m_FacebookView = false;
     btnFacebookLogin->SetActive(false);

@@ -139,7 +139,7 @@ Entry SideIcon() {
     const AccountManager& account = *AccountManager::Instance();
     const bool            hasPack = account.CanRecvFreePackReward();
     if (account.IsFacebookAccount) return hasPack ? Entry::panelFreePackIcon : Entry::panelMiniGameIcon;
-    return hasPack && Random::Range(0, 100) > 29 ? Entry::panelFreePackIcon : Entry::panelFacebookIcon;
+    return account.HasFreePack() || (hasPack && Random::Range(0, 100) > 29) ? Entry::panelFreePackIcon : Entry::panelFacebookIcon;
 }
 
 /// Friends choose a hall and nothing else, and so do beginners.
