@@ -38,6 +38,17 @@ std::optional<std::string> MakeSecret(std::string_view wish) {
     return {};
 }
 
+/// A file that was cut off ends in the middle of a secret, which the other side would refuse: it goes, and a new one is made.
+void DropTornEnd(std::string& ownLines, const Table& defaults) {
+    if (ownLines.ends_with('\n')) return;
+    const size_t last = ownLines.rfind('\n') + 1;
+    for (const auto& [key, text] : ReadKeyTexts(ownLines.substr(last))) {
+        const auto wish  = defaults.find(key);
+        const auto whole = wish == defaults.end() ? std::nullopt : MakeSecret(wish->second);
+        if (whole && text.size() < whole->size()) ownLines.erase(last);
+    }
+}
+
 /// Keeps other processes out while it lives: game and servers start together and must agree on the secrets.
 class FolderLock {
 public:
@@ -66,6 +77,7 @@ Table Load(bool& isUsable) {
     std::string       ownLines = stored.value_or("");
     isUsable                   = stored || Files::IsMissing(path);
     if (!isUsable) LogError(path, " cannot be read; it stays as it is");
+    DropTornEnd(ownLines, table);
     for (auto& [key, text] : ReadKeyTexts(ownLines)) table[key] = std::move(text);
 
     const size_t before = ownLines.size();

@@ -137,6 +137,9 @@ TEST_F(StorageTest, SettingsComeFromTheGameAndThePrivateFile) {
     EXPECT_EQ(Settings::Text("Off") + Settings::Text("Unknown"), "");
     Restart();
     EXPECT_EQ(Settings::Text("Key"), key);
+    Files::WriteAtomic(Files::DataFolder() + "/settings.txt", "Url = http://b/\nKey = 1234");
+    Restart();
+    EXPECT_EQ(Settings::Text("Key").size(), 16u) << "the file was cut off";
     Settings::Override("Key", "for this run");
     EXPECT_EQ(Settings::Text("Key"), "for this run");
     Resources::SetFolder(resources);
