@@ -81,7 +81,7 @@ private:
     std::jthread thread;
 };
 
-int RunLocalServer(int gamePort, int webPort, double pace) {
+static int Serve(int gamePort, int webPort, double pace) {
     static std::atomic<bool> mustEnd = false;
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { mustEnd = true; });
 
@@ -98,7 +98,7 @@ int RunLocalServer(int gamePort, int webPort, double pace) {
         return LogError("the server ends: it has no tables, so build them first"), 1;
     const std::string books = folder + "/accounts.db";
     Database          database(books);
-    if (!database.IsUsable()) return LogError("the server ends: its database cannot be used"), 1;
+    if (!database.IsUsable()) return LogError("the server ends: its database ", books, " cannot be used"), 1;
     const Bookkeeper keeper(database, books);
     Accounts         accounts(database);
     GameServer       game(static_cast<uint16_t>(gamePort), accounts);
@@ -124,6 +124,13 @@ int RunLocalServer(int gamePort, int webPort, double pace) {
     }
     game.Close();
     return 0;
+}
+
+/// What is damaged inside the database shows only when it is read.
+int RunLocalServer(int gamePort, int webPort, double pace) {
+    try {
+        return Serve(gamePort, webPort, pace);
+    } catch (const std::exception& error) { return LogError("the server ends: ", error.what()), 1; }
 }
 
 }  // namespace bowling
