@@ -3,6 +3,7 @@
 #include "engine/formats/Json.h"
 #include "engine/formats/KeyTexts.h"
 #include "engine/log/Log.h"
+#include "engine/storage/Credentials.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/templates/Resources.h"
@@ -40,7 +41,8 @@ public:
     void        LogIn(const std::vector<std::string>&, Action<> done) override {
         Answer([this, done](bool isSuccess) {
             if (isSuccess) {
-                if (Preferences::Get(PlayerKey, "").empty()) Preferences::Set(PlayerKey, DrawPlayer());
+                if (Preferences::Get(PlayerKey, "").empty()) Preferences::Set(PlayerKey, Remembered());
+                Credentials::Put(PlayerKey, Preferences::Get(PlayerKey, ""));
                 Preferences::Set(LoggedInKey, 1);
             }
             done();
@@ -50,6 +52,7 @@ public:
     void GiveUp() override {
         Preferences::Set(TakenKey, Preferences::Get(TakenKey, "") + " " + Preferences::Get(PlayerKey, ""));
         Preferences::Set(PlayerKey, "");
+        Credentials::Put(PlayerKey, "");
     }
 
     void Get(const std::string& query, Action<const Reply&> done) override {
@@ -82,6 +85,12 @@ private:
         std::string FirstName() const { return name.substr(0, name.find(' ')); }
         std::string Picture() const { return Resources::FindFile("people/" + id, {".png"}).value_or(""); }
     };
+
+    /// Who has lost his preferences is no other person: so he finds his account again.
+    std::string Remembered() const {
+        const std::string known = Credentials::Get(PlayerKey);
+        return known.empty() ? DrawPlayer() : known;
+    }
 
     /// One of the town whom, as far as this machine knows, nobody else is.
     std::string DrawPlayer() const {

@@ -6,6 +6,7 @@
 #include "engine/services/SocialNetwork.h"
 #include "engine/services/Store.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "engine/time/WallClock.h"
 
 #include <gtest/gtest.h>
@@ -101,6 +102,9 @@ TEST_F(ServicesTest, TheSocialNetworkHasOtherGuestsEachDayAndNobodyStaysWhomSome
         return network.UserId();
     };
     std::set<std::string> players, guests;
+    const std::string first = logIn();
+    Preferences::EraseAll();
+    EXPECT_EQ(logIn(), first) << "lost preferences make nobody another person";
     for (int time = 0; time < 13; ++time, network.LogOut(), network.GiveUp()) players.insert(logIn());
     EXPECT_EQ(players.size(), 13u);
     logIn();
