@@ -2,13 +2,18 @@
 
 #include "data/AccountLink.h"
 #include "data/AccountManager.h"
+#include "engine/storage/Credentials.h"
 #include "engine/storage/Preferences.h"
 
 namespace bowling {
 
 constexpr const char* UIDKey = "atunity5";
 
-void AccountSwitch::Load() { UID = Preferences::Get(UIDKey, ""); }
+/// Who has lost his preferences has not lost his account.
+void AccountSwitch::Load() {
+    UID = Preferences::Get(UIDKey, "");
+    if (UID.empty()) UID = Credentials::Get(UIDKey);
+}
 
 // ---- what others hold of an account
 
@@ -41,6 +46,7 @@ void AccountSwitch::SetUID(const std::string& uid) {
     Run(AtChanges());
     AccountManager::Instance()->ForgetIntroductions();
     Preferences::Set(UIDKey, UID);
+    Credentials::Put(UIDKey, UID);
 }
 
 void AccountSwitch::ChangeAccount(const std::string& uid) {

@@ -142,6 +142,15 @@ TEST_F(Account, TheNextOneInheritsNothing) {
     EXPECT_FALSE(account.ClearBeginnerTutorial) << "he has his first match before him";
 }
 
+TEST_F(Account, LostPreferencesDoNotLoseIt) {
+    account.SetUID("mine");
+    Preferences::EraseAll();
+    const struct Device : AccountSwitch {
+        Device() { Load(); }
+    } device;
+    EXPECT_EQ(device.UID, "mine");
+}
+
 class Statistics : public Account {
 protected:
     Statistics() { all.ChangeAccount(); }

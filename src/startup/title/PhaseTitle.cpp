@@ -127,7 +127,8 @@ void PhaseTitle::UpdateNextState() {
 /// A consent that is due comes first; then new players bowl, all others go to the lobby.
 void PhaseTitle::Exit() {
     const Phase consent = GDPRManager::Instance()->DueConsent();
-    const Phase next    = consent != Phase::None ? consent : m_isNewUser ? Phase::GameReady : Phase::Mainmenu;
+    const bool  isFirst = m_isNewUser && AccountManager::Instance()->BeginnerTutorialCount == 0;  // not only on this device
+    const Phase next    = consent != Phase::None ? consent : isFirst ? Phase::GameReady : Phase::Mainmenu;
     if (next == Phase::GameReady) {
         StageManager::Instance()->SetStageIndex(ShardConfigInfo::Instance()->BeginnerStageID(), CommonDefine::StageObjectKeys::My,
                                                 EquipmentManager::Instance()->CurrentLaneId());
