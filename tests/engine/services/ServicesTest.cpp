@@ -102,7 +102,7 @@ TEST_F(ServicesTest, TheSocialNetworkHasOtherGuestsEachDayAndNobodyStaysWhomSome
         return network.UserId();
     };
     std::set<std::string> players, guests;
-    const std::string first = logIn();
+    const std::string     first = logIn();
     Preferences::EraseAll();
     EXPECT_EQ(logIn(), first) << "lost preferences make nobody another person";
     for (int time = 0; time < 13; ++time, network.LogOut(), network.GiveUp()) players.insert(logIn());
