@@ -32,9 +32,9 @@ void PanelScorePlayer::Init(int maxFrame) {
     for (int frame = 1; frame <= maxFrame; ++frame) {
         const auto& original = frame < maxFrame ? originalScoreFrame1 : originalScoreFrameLast;
         Object*     cell     = original->Owner()->Copy(uiGrid);
-        cell->Get<Widget>()->SetWidth(width(original) * wider);
         cell->SetActive(true);
         m_vPanelScoreFrames.push_back(cell->Get<PanelScoreFrame>());
+        m_vPanelScoreFrames.back()->Widen(wider);
         m_vPanelScoreFrames.back()->Init(frame);
     }
     if (!m_pPanelExtraScoreFrame) return;

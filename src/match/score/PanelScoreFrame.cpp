@@ -12,6 +12,18 @@ void PanelScoreFrame::Init(int frameNumber) {
     labelScore->SetText("");
 }
 
+void PanelScoreFrame::Widen(float times) {
+    Widget& cell = *Owner()->Get<Widget>();
+    cell.SetWidth(cell.Size().x * times);
+    const auto move = [times](Object& mark) {
+        const Vec3 at = mark.LocalPosition();
+        mark.SetLocalPosition({at.x * times, at.y, at.z});
+    };
+    for (const auto& label : labelPinFallCounts) move(*label->Owner());
+    for (const auto* marks : {&strikes, &spares})
+        for (const auto& mark : *marks) move(*mark);
+}
+
 void PanelScoreFrame::ShowThrow(size_t slot, const BowlingScoreBoard::RoundInfo* round) {
     const bool isStrike = round && round->isStrike, isSpare = round && round->isSpare;
     labelPinFallCounts[slot]->SetText(round && !isStrike && !isSpare ? std::to_string(round->pinFallCount) : "");

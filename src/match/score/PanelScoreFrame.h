@@ -17,6 +17,8 @@ public:
 
     /// An empty frame.
     void Init(int frameNumber);
+    /// So many times as wide as its template, with the throws as much further apart.
+    void Widen(float times);
     /// With no record only the marks of turn and frame.
     void Play(bool isTurn, bool isCurrentFrame, int score, const FrameInfo* frameInfo);
 
