@@ -310,6 +310,8 @@ TEST_F(ThrowTest, ObstaclesChangeTheWay) {
     Meet(Effect::WormHall, {});
     EXPECT_NEAR(ball->Speed(), 9, 0.2f) << "half as fast";
     EXPECT_TRUE(RunUntil([&] { return ball->IsProcessed(); }, 1)) << "and out of it at the end";
+    RunFor(0.3f);
+    EXPECT_LT(ball->Owner()->LocalScale().x, 0.1f) << "swallowed, not left standing behind it";
 
     for (const auto& [effect, sign] : {std::pair(Effect::Fan, 1.f), {Effect::Magnet, -1.f}}) {
         SetUp();

@@ -131,6 +131,7 @@ private:
     void    EnterNewHurdle(Collider& trigger);
     void    ExitNewHurdle(Collider& trigger);
     void    HitDynamite(NewHurdleBase& hurdle, const Collider& trigger);
+    void    SinkInto(Vec3 hole);
     void    UpdateEffects();
     void    UpdateSize();
     float   ModifyTilt(float force);

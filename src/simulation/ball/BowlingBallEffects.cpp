@@ -113,7 +113,19 @@ void BowlingBall::ExitNewHurdle(Collider& trigger) {
         _rigidbody()->SetVelocity({});
         _rigidbody()->gravity = false;  // nothing else holds it now
         m_isProcessed         = true;
+        SinkInto(trigger.Owner()->Position());
     }
+}
+
+/// Smaller and smaller over the hole: lanes mirror, so a ball that fell on would be seen through the wood.
+void BowlingBall::SinkInto(Vec3 hole) {
+    constexpr float Time = 0.25f, Speck = 0.01f;
+    const float     size = Owner()->LocalScale().x;
+    SetPosition({hole.x, _position().y, hole.z});
+    m_size = {.m_BallSizeEventStep = BallSizeEventTypes::SizeChange,
+              .m_CurrBallSize      = size,
+              .m_DestBallSize      = size * Speck,
+              .m_BallChangeSpeed   = size / Time};
 }
 
 /// Away from its middle, and up the more the nearer the ball came to it.
