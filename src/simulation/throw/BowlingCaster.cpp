@@ -171,12 +171,12 @@ void BowlingCaster::PlaySpare() {
     PlaySting();
 }
 
-/// The banner, which comes as the last pin falls, has a phrase of its own: the fanfare waits for its end.
+/// The banner, which comes as the last pin falls, has a phrase of its own: the fanfare waits for its end. Quick fire has none.
 void BowlingCaster::PlaySting() {
     constexpr float RestOfPhrase = 1.3f;
     AudioManager&   audio        = *AudioManager::Instance();
     if (audio.IsOnAudioType(AudioType::Effect)) audio.PauseIngameBGM();
-    CallLater<&BowlingCaster::SoundSting>(RestOfPhrase);
+    CallLater<&BowlingCaster::SoundSting>(GameManager::Instance()->IsQuickfire() ? 0 : RestOfPhrase);
 }
 
 void BowlingCaster::SoundSting() {
