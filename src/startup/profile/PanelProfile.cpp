@@ -28,7 +28,7 @@ void PanelProfile::ShowFacts(const ProfileFacts& facts) {
         return Localisation::Get("PanelPopupMyProfile_Win", record.won, record.played, record.percent);
     };
     const auto percent = [](const ProfileFacts::Record& record) {
-        return std::to_string(static_cast<int>(record.percent)) + "%";
+        return Localisation::Get("Percent", static_cast<int>(record.percent));
     };
     label1on1Stat->SetText(winLine(facts.oneOnOne));
     labelWinShare->SetText(percent(facts.oneOnOne));
