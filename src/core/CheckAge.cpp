@@ -27,7 +27,7 @@ bool CheckAge::CheckAdultUser(const OKCallbackDelegate& OkCallback) {
         lockedAt = now;
     }
     if (now - lockedAt < LockTime) {
-        const int left = lockedAt + LockTime - now;
+        const int left = std::max(lockedAt + LockTime - now, 60);  // "in 0 min" would be now
         PopupUI::OpenCheckAgeMsg(LocalMgr::Get("PanelPopupCheckAge2", left / 3600, left / 60 % 60), {});
     } else {
         ShowDatePickerDialog(OkCallback);
