@@ -103,7 +103,7 @@ TEST_F(Match, ACardTellsHowSomebodyPlays) {
         card->PlayIntro(player);
         EXPECT_EQ(TextOf(*card->Owner(), "labelName"), "Greta");
         EXPECT_EQ(TextOf(*card->Owner(), "labelStat"), "6 of 8 won");
-        EXPECT_EQ(TextOf(*card->Owner(), "labelWinningRate"), "75 % won");
+        EXPECT_EQ(TextOf(*card->Owner(), "labelWinningRate"), "75% won");
         EXPECT_EQ(card->Owner()->FindBelow("winStreak")->IsSelfActive(), streak > 1);
         EXPECT_FALSE(card->Owner()->FindBelow("spriteTier")->IsSelfActive()) << "he has no tier yet";
     }
