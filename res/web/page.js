@@ -1,11 +1,11 @@
 // The words of the pages: title, then paragraphs. A page names itself in its body's id and is shown in the browser's language.
 const texts = {
   en: {
-    privacy: ["Privacy", "We keep your player number, your progress and your purchases, so that your account is there when you come back.", "Other players see your name, your picture and your results, never the id of your account.", "You can delete your account in the settings at any time. Everything we know about it is deleted then."],
-    terms: ["Terms and conditions", "Play fair: no cheating and no insults.", "Chips, cash and tickets belong to the game and have no value outside it.", "Games of chance are for adults only. Accounts that break the rules can be locked."]
+    privacy: ["Privacy", "We keep your game id, your progress and your purchases, so that your account is there when you come back.", "Other players see your name, your picture and your results, never the id of your account.", "You can delete your account in the settings at any time. Everything we know about it is deleted then."],
+    terms: ["Terms of use", "Play fair: no cheating and no insults.", "Chips, cash and tickets belong to the game and have no value outside it.", "Games of chance are for adults only. Accounts that break the rules can be locked."]
   },
   ko: {
-    privacy: ["개인정보 처리방침", "다시 돌아왔을 때 계정을 이어서 쓸 수 있도록 플레이어 번호, 진행 상황, 구매 내역을 보관합니다.", "다른 플레이어에게는 이름, 사진, 성적만 보이며 계정 ID는 절대 보이지 않습니다.", "설정에서 언제든지 계정을 삭제할 수 있으며, 그때 모든 정보가 함께 삭제됩니다."],
+    privacy: ["개인정보 처리방침", "다시 돌아왔을 때 계정을 이어서 쓸 수 있도록 게임 ID, 진행 상황, 구매 내역을 보관합니다.", "다른 플레이어에게는 이름, 사진, 성적만 보이며 계정 ID는 절대 보이지 않습니다.", "설정에서 언제든지 계정을 삭제할 수 있으며, 그때 모든 정보가 함께 삭제됩니다."],
     terms: ["이용 약관", "공정하게 플레이하세요. 부정행위와 욕설은 금지됩니다.", "칩, 캐시, 티켓은 게임 안에서만 쓰이며 게임 밖에서는 가치가 없습니다.", "확률형 게임은 성인만 이용할 수 있습니다. 규칙을 어긴 계정은 정지될 수 있습니다."]
   },
   fr: {
@@ -26,22 +26,22 @@ const texts = {
   },
   it: {
     privacy: ["Privacy", "Conserviamo il tuo numero di giocatore, i progressi e gli acquisti, così ritrovi il tuo account quando torni.", "Gli altri giocatori vedono il tuo nome, la foto e i risultati, mai l’identificativo del tuo account.", "Puoi eliminare l’account dalle impostazioni in qualsiasi momento. Tutto ciò che sappiamo di esso viene cancellato."],
-    terms: ["Termini e condizioni", "Gioca pulito: niente trucchi e niente insulti.", "Gettoni, contanti e biglietti fanno parte del gioco e non hanno valore al di fuori.", "I giochi d’azzardo sono riservati agli adulti. Gli account che infrangono le regole possono essere bloccati."]
+    terms: ["Condizioni d’uso", "Gioca pulito: niente trucchi e niente insulti.", "Gettoni, contanti e biglietti fanno parte del gioco e non hanno valore al di fuori.", "I giochi d’azzardo sono riservati agli adulti. Gli account che infrangono le regole possono essere bloccati."]
   },
   pt: {
-    privacy: ["Privacidade", "Guardamos seu número de jogador, seu progresso e suas compras para que sua conta esteja aqui quando você voltar.", "Os outros jogadores veem seu nome, sua foto e seus resultados, nunca o identificador da sua conta.", "Você pode excluir sua conta nas configurações a qualquer momento. Tudo o que sabemos sobre ela é apagado."],
-    terms: ["Termos e condições", "Jogue limpo: sem trapaças e sem ofensas.", "Fichas, notas e bilhetes fazem parte do jogo e não têm valor fora dele.", "Jogos de azar são só para adultos. Contas que quebram as regras podem ser bloqueadas."]
+    privacy: ["Privacidade", "Guardamos seu número de jogador, seu progresso e suas compras para que sua conta esteja aqui quando você voltar.", "Os outros jogadores veem seu nome, sua foto e seus resultados, nunca o identificador da sua conta.", "Você pode excluir sua conta nos ajustes a qualquer momento. Tudo o que sabemos sobre ela é apagado."],
+    terms: ["Termos de uso", "Jogue limpo: sem trapaças e sem ofensas.", "Fichas, notas e bilhetes fazem parte do jogo e não têm valor fora dele.", "Jogos de azar são só para adultos. Contas que quebram as regras podem ser bloqueadas."]
   },
   tr: {
     privacy: ["Gizlilik", "Geri döndüğünde hesabın yerinde olsun diye oyuncu numaranı, ilerlemeni ve satın aldıklarını saklıyoruz.", "Diğer oyuncular adını, resmini ve sonuçlarını görür, hesabının kimliğini asla görmez.", "Hesabını ayarlardan istediğin zaman silebilirsin. O zaman hakkında bildiğimiz her şey silinir."],
     terms: ["Kullanım koşulları", "Adil oyna: hile ve hakaret yok.", "Fişler, nakit ve biletler oyunun parçasıdır ve oyun dışında değeri yoktur.", "Şans oyunları yalnızca yetişkinler içindir. Kuralları çiğneyen hesaplar kilitlenebilir."]
   },
   ja: {
-    privacy: ["プライバシー", "また遊びに来たときにアカウントを続けられるよう、プレイヤー番号、進行状況、購入履歴を保存します。", "ほかのプレイヤーに見えるのは名前、写真、成績だけです。アカウントIDが見えることはありません。", "アカウントは設定からいつでも削除できます。そのとき関連する情報もすべて削除されます。"],
+    privacy: ["プライバシー", "また遊びに来たときにアカウントを続けられるよう、ゲームID、進行状況、購入履歴を保存します。", "ほかのプレイヤーに見えるのは名前、写真、成績だけです。アカウントIDが見えることはありません。", "アカウントは設定からいつでも削除できます。そのとき関連する情報もすべて削除されます。"],
     terms: ["利用規約", "フェアに遊びましょう。不正行為や暴言は禁止です。", "チップ、キャッシュ、チケットはゲーム内だけのもので、ゲームの外では価値がありません。", "運で決まるゲームは大人だけが遊べます。ルールに違反したアカウントは停止されることがあります。"]
   },
   zh: {
-    privacy: ["隐私", "我们会保存你的玩家编号、进度和购买记录，让你回来时账号还在。", "其他玩家能看到你的名字、头像和成绩，但永远看不到你的账号ID。", "你可以随时在设置中删除账号，我们所知道的一切也会随之删除。"],
+    privacy: ["隐私", "我们会保存你的游戏 ID、进度和购买记录，让你回来时账号还在。", "其他玩家能看到你的名字、头像和成绩，但永远看不到你的账号ID。", "你可以随时在设置中删除账号，我们所知道的一切也会随之删除。"],
     terms: ["使用条款", "公平游戏：禁止作弊，禁止辱骂。", "筹码、现金和票只属于游戏，在游戏之外没有价值。", "运气类游戏仅限成年人。违反规则的账号可能会被封禁。"]
   }
 };
