@@ -51,7 +51,7 @@ Routine WaitState(Ref<Label> label, float waitTime, VoidDelegate delegateEnd) {
 }
 
 std::string SetLabelTextPossible(const Label* label, const std::string& text, const std::string& failText) {
-    return label && !text.empty() ? text : failText;
+    return label && CanDraw(text) ? text : failText;
 }
 
 void SetUserName(Label* label, std::string_view strName) {

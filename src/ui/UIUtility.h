@@ -23,7 +23,7 @@ Routine ChipLabelAnim(Ref<Label> label, float startTime, float endTime, int64_t 
 /// Blinks yellow and white, then stays yellow for the rest of the time.
 Routine WaitState(Ref<Label> label, float waitTime, VoidDelegate delegateEnd = {});
 
-/// The text if there is one and a label to show it, else the other: a player's name or his id.
+/// The text if the label can show it, else the other: a player's name or his id.
 std::string SetLabelTextPossible(const Label* label, const std::string& text, const std::string& failText);
 /// The first word of a name; a long one without blanks is cut.
 void SetUserName(Label* label, std::string_view strName);

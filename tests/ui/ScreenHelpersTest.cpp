@@ -37,6 +37,9 @@ TEST_F(ScreenHelpers, ShortenNames) {
         UIUtility::SetUserName(label, name);
         EXPECT_EQ(label->Text(), shown);
     }
+    for (const auto& [name, shown] :
+         {std::pair("Ali 🎳", "Ali 🎳"), {"민준", "민준"}, {"محمد", "7"}, {"🎳", "7"}, {" ", "7"}, {"", "7"}})
+        EXPECT_EQ(UIUtility::SetLabelTextPossible(label, name, "7"), shown) << "no font has the letters of all names";
     EXPECT_TRUE(UIUtility::IsConditionValueOk(5, 5, -1));
     EXPECT_FALSE(UIUtility::IsConditionValueOk(7, 5, 6));
 }

@@ -4,6 +4,7 @@
 #include "engine/templates/Resources.h"
 #include "engine/templates/Template.h"
 #include "engine/text/FontData.h"
+#include "engine/text/Unicode.h"
 
 #include <hb-ot.h>
 
@@ -94,6 +95,12 @@ const FontFile* FileFor(const Font& font, char32_t character) {
     for (const auto& file : fallbacks)
         if (file->Has(character)) return file.get();
     return nullptr;
+}
+
+bool CanDraw(std::string_view text) {
+    const auto& fonts = Font::All();
+    return std::ranges::any_of(ToCodePoints(text),
+                               [&](char32_t c) { return c > ' ' && (fonts.empty() || FileFor(*fonts.front(), c)); });
 }
 
 static std::shared_ptr<FontFile> FileOf(Element element) {

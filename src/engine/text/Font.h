@@ -67,5 +67,7 @@ private:
 
 /// The first file that has the character: the font's own, then the theme's fallbacks. None if there is none.
 const FontFile* FileFor(const Font& font, char32_t character);
+/// Whether anything of the text would be seen: names come in more scripts than the theme has letters for.
+bool CanDraw(std::string_view text);
 
 }  // namespace engine

@@ -60,7 +60,7 @@ void PanelChallengeAccept::OnIn(bool) {
                             : LocalMgr::Get("ChallengeAccept_Rules", stage->maxFrame));
     const AccountManager& me     = *AccountManager::Instance();
     const std::string&    myName = me.Name;
-    panelChallengeAcceptPlayerMy->Play(true, myName.empty() ? me.GameID() : myName, me.FacebookID, me.CountryCode,
+    panelChallengeAcceptPlayerMy->Play(true, CanDraw(myName) ? myName : me.GameID(), me.FacebookID, me.CountryCode,
                                        SubscribeManager::Instance()->Active);
     panelChallengeAcceptPlayerFriend->Play(false, challenger->name, challenger->facebookId, challenger->countryCode,
                                            Battle().IsVip());

@@ -6,6 +6,7 @@
 #include "core/define/Modes.h"
 #include "data/AccountManager.h"
 #include "engine/math/Random.h"
+#include "engine/text/Font.h"
 #include "modes/stages/StageInfoManager.h"
 #include "net/game/OVNetwork.h"
 #include "protocol/FriendRecords.h"
@@ -73,8 +74,9 @@ void PlayWithFriendManager::NotifyReceiveFriendBattle(const CUserMatchingInfo& i
     const bool isWaiting = isMutual && PhaseManager::Instance()->IsInGamePhase(true, false, true);
     if (isWaiting && !IsBetter(*stage, m_currentStageID)) return;
     m_isRecieved          = true;
-    m_receiveOpponentInfo = {info.strOpponentUID.text, info.i32OpponentPID, info.strOpponentNickName, info.strOpponentFBUID,
-                             info.strOpponentCountryCode};
+    m_receiveOpponentInfo = {info.strOpponentUID.text, info.i32OpponentPID,
+                             CanDraw(info.strOpponentNickName) ? info.strOpponentNickName : info.strOpponentUID.text,
+                             info.strOpponentFBUID, info.strOpponentCountryCode};
     m_receiveStageID      = info.i32StageID;
     m_receiveServerID     = info.i32ServerID;
     m_receiveEndTime      = Now() + static_cast<float>(info.i32RemainSec);

@@ -46,7 +46,7 @@ void PanelFriendOnline::Play(const FriendInfo& info, int64_t chip, int level, Al
 }
 
 void PanelFriendOnline::OnName(bool isKnown, const std::string& name) {
-    if (isKnown) ShowName(name);
+    if (isKnown && CanDraw(name)) ShowName(name);
 }
 void PanelFriendOnline::ShowName(const std::string& name) {
     m_name                        = name;

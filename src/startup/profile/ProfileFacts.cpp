@@ -7,6 +7,7 @@
 #include "data/awards/AchievementManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "data/rankings/RankManager.h"
+#include "engine/text/Font.h"
 #include "modes/challenge/WeeklyChallengeInfo.h"
 #include "simulation/score/BowlingPlayer.h"
 
@@ -23,7 +24,7 @@ ProfileFacts ProfileFacts::OfMe() {
     const auto                      place   = RankManager::Instance()->MyInfo(RankingType::League, League);
 
     ProfileFacts facts;
-    facts.name         = account.Name->empty() ? account.GameID() : *account.Name;
+    facts.name         = CanDraw(*account.Name) ? *account.Name : account.GameID();
     facts.gameID       = account.GameID();
     facts.country      = account.CountryCode;
     facts.picture      = account.ProfileTexture;
@@ -60,7 +61,7 @@ ProfileFacts ProfileFacts::Of(const BowlingPlayer& player) {
                       player.QuickFirePlayCnt;
 
     ProfileFacts facts;
-    facts.name       = player.Name.empty() ? player.UID : player.Name;
+    facts.name       = CanDraw(player.Name) ? player.Name : player.UID;
     facts.gameID     = player.UID;
     facts.country    = player.CountryCode;
     facts.picture    = player.ProfileTexture() ? player.ProfileTexture() : AccountInfoManager::Instance()->DefaultProfileTexture;

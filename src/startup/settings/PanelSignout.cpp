@@ -18,7 +18,7 @@ COMPONENT(PanelSignout, UIPopupPanel)
 
 void PanelSignout::OnIn(bool) {
     const AccountManager& account = *AccountManager::Instance();
-    labelName->SetText(account.Name->empty() ? account.GameID() : *account.Name);
+    labelName->SetText(CanDraw(*account.Name) ? *account.Name : account.GameID());
     labelLv->SetText(std::to_string(account.Level));
     labelCash->SetText(Localisation::Get("Number", *account.Cash));
     labelChip->SetText(Localisation::Get("Number", *account.Chip));
