@@ -7,19 +7,17 @@
 #include "engine/widgets/Sprite.h"
 #include "protocol/MinigameRecords.h"
 #include "social/network/FacebookManager.h"
+#include "ui/UIUtility.h"
 
 namespace bowling {
 
 COMPONENT(PanelJackpotKingSlot, Component)
 
-static const std::string& NameOr(const std::string& name, const std::string& otherwise) {
-    return name.empty() ? otherwise : name;
-}
-
 void PanelJackpotKingSlot::PlaySlot(int rank, const CJackpotKingEntityBaseInfo& ranker, int score, int64_t prize) {
     if (labelRank) labelRank->SetText(std::to_string(rank));
     if (ranker.strUID.text == AccountManager::Instance()->UID) return PlayMySlot(score, prize);
-    Show(false, NameOr(ranker.strName, ranker.strUID.text), ranker.i16Level, ranker.strCountryCode, score, prize);
+    Show(false, UIUtility::SetLabelTextPossible(labelName, ranker.strName, ranker.strUID.text), ranker.i16Level,
+         ranker.strCountryCode, score, prize);
     texPicture->texture = AccountInfoManager::Instance()->DefaultProfileTexture;
     m_isWaiting         = !ranker.strFacebookUID.empty();
     if (m_isWaiting)
@@ -29,7 +27,8 @@ void PanelJackpotKingSlot::PlaySlot(int rank, const CJackpotKingEntityBaseInfo& 
 
 void PanelJackpotKingSlot::PlayMySlot(int score, int64_t prize) {
     const AccountManager& account = *AccountManager::Instance();
-    Show(true, NameOr(account.Name, account.GameID()), account.Level, account.CountryCode, score, prize);
+    Show(true, UIUtility::SetLabelTextPossible(labelName, account.Name, account.GameID()), account.Level, account.CountryCode,
+         score, prize);
     texPicture->texture = account.ProfileTexture;
     m_isWaiting         = false;
 }

@@ -161,8 +161,9 @@ void PanelBowlingRush::ShowMe(int rank) {
     const AccountManager& account = *AccountManager::Instance();
     m_myInfo->SetActive(true);
     m_myInfo->initialize({.UserPID     = account.PID,
+                          .UserUID     = {account.GameID()},
                           .CountryCode = account.CountryCode,
-                          .Nick        = account.Name->empty() ? account.GameID() : *account.Name,
+                          .Nick        = account.Name,
                           .Ranking     = rank,
                           .Score       = ObtainRushGameScore,
                           .Level       = static_cast<int16_t>(account.Level)},

@@ -6,13 +6,15 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "social/network/FacebookManager.h"
+#include "ui/UIUtility.h"
 
 namespace bowling {
 
 COMPONENT(PanelBowlingRushContent, Component)
 
 void PanelBowlingRushContent::initialize(const CRankingUserData& data, bool isMe) {
-    Show(data.Ranking, data.Nick, data.Level, data.Score, data.CountryCode);
+    Show(data.Ranking, UIUtility::SetLabelTextPossible(m_strName, data.Nick, data.UserUID.text), data.Level, data.Score,
+         data.CountryCode);
     Switch(m_obFocus, isMe);
     if (isMe)
         m_texPortrait->texture = *AccountManager::Instance()->ProfileTexture;
@@ -21,7 +23,8 @@ void PanelBowlingRushContent::initialize(const CRankingUserData& data, bool isMe
 }
 
 void PanelBowlingRushContent::initialize(const CRankingUserHistory& data) {
-    Show(data.Ranking, data.Nick, data.i16Level, data.Score, data.CountryCode);
+    Show(data.Ranking, UIUtility::SetLabelTextPossible(m_strName, data.Nick, data.UserUID.text), data.i16Level, data.Score,
+         data.CountryCode);
     LoadPicture(data.FacebookUID);
 }
 

@@ -35,7 +35,8 @@ void PlayWithFriendManager::Init() {
 void PlayWithFriendManager::ReadyFriendBattle(OpponentInfo opponent, bool isFacebookOnlineBattle) {
     m_isFacebookOnlineBattle = isFacebookOnlineBattle;
     m_isMyChallange          = true;
-    m_currentOpponentInfo    = std::move(opponent);
+    if (!CanDraw(opponent.name)) opponent.name = opponent.uid;
+    m_currentOpponentInfo = std::move(opponent);
     m_cancelOpponentInfo.reset();
 }
 

@@ -14,6 +14,7 @@
 #include "startup/settings/PanelPopupLanguage.h"
 #include "ui/PopupUI.h"
 #include "ui/UIPopupPanel.h"
+#include "ui/UIUtility.h"
 
 namespace bowling {
 
@@ -37,7 +38,9 @@ class PanelSetting final : public UIPopupPanel {
         const auto row        = AccountRewardManager::Instance()->GetRewardInfo(gift);
         labelLogin->SetKey(isSignedIn ? "Settings_Login" : "Settings_NoLogin");
         labelRewardChip->SetActive(!isSignedIn && AccountRewardManager::Instance()->IsRewardPossible(gift));
-        labelLoginInfo->SetText(isSignedIn ? Localisation::Get("PopupMyProfile_FacebookID", *AccountManager::Instance()->Name)
+        const AccountManager& account = *AccountManager::Instance();
+        const std::string     name    = UIUtility::SetLabelTextPossible(labelLoginInfo, account.Name, account.GameID());
+        labelLoginInfo->SetText(isSignedIn ? Localisation::Get("PopupMyProfile_FacebookID", name)
                                            : Localisation::Get("SigninMessage"));
         labelRewardChip->SetText(Localisation::Get("FacebookLoginAd_Chip", row ? row->rewardCost : 0));
         btnIOSLogin->SetActive(IOSLoginManager::Instance()->isAppleLoginSupport());
