@@ -20,8 +20,8 @@ void PanelPopupRankFriendProfile::OnIn(bool isFirstCall) {
     labelRank->SetActive(m_data.Tier == Highest);
     labelRank->SetText(CommonDefine::NumberToRankString(m_data.Ranking));
     const int share = m_data.TotalGame > 0 ? static_cast<int>(100.0 * m_data.TotalWin / m_data.TotalGame) : 0;
-    labelPlayerStat->SetText(LocalMgr::Get("PopupFriendProfile_PlayerStat", m_data.TotalWin, m_data.TotalGame,
-                                          LocalMgr::Get("Percent", share)));
+    labelPlayerStat->SetText(
+        LocalMgr::Get("PopupFriendProfile_PlayerStat", m_data.TotalWin, m_data.TotalGame, LocalMgr::Get("Percent", share)));
     labelWinStreak->SetText(std::to_string(m_data.TopWinStreak));
     label1on1Stat->SetText(LocalMgr::Get("PopupFriendProfile_1on1Stat", m_data.Score));
 }
