@@ -91,11 +91,15 @@ TEST(GameServer, TheSignInBringsTheWholeAccountAlsoAfterItWasKilled) {
         EXPECT_TRUE(player.extra.listPCPinInvInfo[0].bIsActive && player.extra.listPCPinInvInfo[0].bIsEquip);
         EXPECT_EQ(player.extra.listConsumeItemInfo.size(), 3u);
 
-        auto trouble = std::async(std::launch::async, [&] {
-            return server.AtCounter().orders.at("give")({{"player", "000010000"}, {"chips", "15000"}, {"ball", "1003"}});
-        });
-        player.Until([&] { return trouble.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
-        EXPECT_EQ(trouble.get(), "");
+        const auto order = [&](const std::string& page, const Counter::Wishes& wishes) {
+            auto trouble = std::async(std::launch::async, [&] { return server.AtCounter().orders.at(page)(wishes); });
+            player.Until([&] { return trouble.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+            return trouble.get();
+        };
+        EXPECT_EQ(order("give", {{"player", "000010000"}, {"chips", "15000"}, {"ball", "1003"}}), "");
+        for (const auto& [name, text] : {std::pair("chips", "15,000"), {"chips", "-5"}, {"level", "0"}, {"ball", "99"}})
+            EXPECT_NE(order("give", {{"player", "000010000"}, {name, text}}), "") << "a slip takes nothing from her: " << text;
+        EXPECT_NE(order("notice", {{"text", "Ball "}, {" pin", ""}}), "") << "half a text is none";
         player.proxy->ChangeInGameEquipBallReq(ServerHost, RmiContext::SecureReliable(), 0, 1003);
         player.proxy->ChangeInGameEquipPinReq(ServerHost, RmiContext::SecureReliable(), 0, 2002);  // not hers
         player.Until(

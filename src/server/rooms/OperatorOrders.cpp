@@ -1,11 +1,19 @@
 #include "server/rooms/OperatorOrders.h"
 
+#include "core/define/Shop.h"
+#include "data/AccountInfoManager.h"
+#include "data/equipment/EquipmentInfoManager.h"
 #include "data/shop/ShopInfoManager.h"
+#include "engine/objects/Fields.h"
+#include "engine/text/Unicode.h"
+#include "engine/text/Words.h"
 #include "server/friends/Gifts.h"
 #include "server/minigames/Jackpot.h"
 #include "server/rooms/HousePeople.h"
 #include "server/rooms/Shop.h"
 #include "server/week/Challenges.h"
+
+#include <set>
 
 namespace bowling {
 
@@ -17,12 +25,36 @@ static std::string TextOf(const Wishes& wishes, const char* name) {
     return found == wishes.end() ? "" : found->second;
 }
 
-/// The value of that name, however it is written.
+/// Whoever mistypes a number hears of it: "15,000" must not leave a player with 15.
+static int64_t NumberIn(const std::string& name, std::string_view text) {
+    int64_t number = 0;
+    if (!engine::ReadValue(text, number) || number < 0)
+        throw std::runtime_error(name + " needs a whole number of 0 or more, and not \"" + std::string(text) + "\"");
+    return number;
+}
+static int IdIn(const std::string& name, std::string_view text) {
+    const int64_t id = NumberIn(name, text);
+    if (!std::in_range<int>(id)) throw std::runtime_error(name + " has no number " + std::string(text));
+    return static_cast<int>(id);
+}
+static int NumberOf(const Wishes& wishes, const char* name) { return IdIn(name, TextOf(wishes, name)); }
+
+/// Players' games could not draw what no table knows.
+static void MustExist(const std::string& name, int thing) {
+    const EquipmentInfoManager& all  = *EquipmentInfoManager::Instance();
+    const auto                  ball = all.GetBallInfo(thing);
+    if (!(ball && ball->id == thing) && !all.GetCollectEquipmentInfo(thing) && !all.GetInteriorInfo(thing))
+        throw std::runtime_error("there is no " + name + " " + std::to_string(thing));
+}
+
+/// However they are written.
+static bool IsSameWord(std::string_view one, std::string_view other) {
+    return std::ranges::equal(one, other, [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); });
+}
+
 static std::optional<Value> ValueNamed(std::string_view name) {
     for (int i = 0; IsMember(Value(i)); ++i)
-        if (const std::string known = NameOf(Value(i));
-            std::ranges::equal(known, name, [](char a, char b) { return std::tolower(a) == std::tolower(b); }))
-            return Value(i);
+        if (IsSameWord(NameOf(Value(i)), name)) return Value(i);
     return {};
 }
 
@@ -39,62 +71,78 @@ static void Give(House& house, Accounts& accounts, const Wishes& wishes) {
         if (!value) throw std::runtime_error("nobody has any " + name);
         const size_t colon   = text.find(':');
         const bool   isThing = *value == Value::Ball || *value == Value::Pin || *value == Value::Lane || *value == Value::Alley;
-        const int    id      = isThing || colon != text.npos ? std::atoi(text.c_str()) : 0;
-        const auto   number  = colon != text.npos ? std::atoll(text.c_str() + colon + 1) : isThing ? 1 : std::atoll(text.c_str());
+        const int    id      = isThing || colon != text.npos ? IdIn(name, text.substr(0, colon)) : 0;
+        const auto   number  = colon != text.npos ? NumberIn(name, text.substr(colon + 1)) : isThing ? 1 : NumberIn(name, text);
+        if (isThing && number) MustExist(name, id);
+        if (*value == Value::Level && AccountInfoManager::Instance()->GetLevelMaxExp(IdIn(name, text)) <= 1)
+            throw std::runtime_error("there is no level " + text);  // at 0 he would begin anew, with nothing of what he has
         player->Set(*value, id, number);
     }
     if (player->Get(Value::Ban) && player->IsIn()) house.EndSession(house.players.HostOf(*player));
 }
 
-/// Begins an offer of the store, for so many seconds from now.
+/// Begins an offer of the store, for so many seconds from now; with 0 it ends.
 static void StartOffer(Shop& shop, const Wishes& wishes) {
-    const int product = std::atoi(TextOf(wishes, "product").c_str()), seconds = std::atoi(TextOf(wishes, "seconds").c_str());
+    const int product = NumberOf(wishes, "product"), seconds = NumberOf(wishes, "seconds");
     if (!ShopInfoManager::Instance()->GetCashShopInfo(product)) throw std::runtime_error("the shop has no such product");
     shop.StartOffer(product, seconds);
 }
 
-/// One of the house's people comes for so many minutes; with none he goes.
+/// One of the house's people comes for so many minutes; with 0 he goes.
 static void CallFriend(Friends& friends, const Wishes& wishes) {
-    const int          id      = std::atoi(TextOf(wishes, "person").c_str());
-    const HousePerson* person  = FindHousePerson(id);
-    const std::string  minutes = TextOf(wishes, "minutes");
+    const HousePerson* person = FindHousePerson(NumberOf(wishes, "person"));
     if (!person) throw std::runtime_error("the house has no such person");
-    friends.days.Call(*person, UnixNow() + 60 * (minutes.empty() ? 30 : std::atoi(minutes.c_str())));
+    const int64_t minutes = wishes.contains("minutes") ? NumberOf(wishes, "minutes") : 30;
+    friends.days.Call(*person, UnixNow() + 60 * minutes);
 }
 
 /// A present of the house, "Ball:1003" or "Chip:500".
 static void GiveGift(Accounts& accounts, Gifts& gifts, const Wishes& wishes) {
-    const auto        found  = accounts.ByAlias(TextOf(wishes, "player"));
-    const std::string gift   = TextOf(wishes, "gift");
-    const size_t      colon  = std::min(gift.find(':'), gift.size());
-    const int         number = std::atoi(gift.substr(std::min(colon + 1, gift.size())).c_str());
-    RewardType        type   = RewardType::Chip;
-    while (IsMember(type) && NameOf(type) != gift.substr(0, colon)) type = RewardType(static_cast<int>(type) + 1);
-    if (!found || !*found || !IsMember(type)) throw std::runtime_error("there is no such player, or no such gift");
-    const bool isThing = type == RewardType::Ball || type == RewardType::Pin || type == RewardType::Lane ||
-                         type == RewardType::Interior || type == RewardType::Item;
-    gifts.Give((*found)->pid, {type, isThing ? number : 0, isThing ? 1 : number}, "GiftText_House");
+    const auto        found = accounts.ByAlias(TextOf(wishes, "player"));
+    const std::string gift  = TextOf(wishes, "gift");
+    const size_t      colon = std::min(gift.find(':'), gift.size());
+    const std::string kind  = gift.substr(0, colon);
+    RewardType        type  = RewardType::Chip;
+    while (IsMember(type) && !IsSameWord(NameOf(type), kind)) type = RewardType(static_cast<int>(type) + 1);
+    if (!found || !*found) throw std::runtime_error("there is no such player");
+    if (!IsMember(type)) throw std::runtime_error("nobody can be given any \"" + kind + "\"");
+    const int  number = IdIn(kind, gift.substr(std::min(colon + 1, gift.size())));
+    const bool isThing =
+        type == RewardType::Ball || type == RewardType::Pin || type == RewardType::Lane || type == RewardType::Interior;
+    const bool isItem = type == RewardType::Item;
+    if (isThing) MustExist(kind, number);
+    using enum CommonDefine::InGameItem;
+    if (number == 0 || (isItem && number != static_cast<int>(SizeUp) && number != static_cast<int>(NoGutter)))
+        throw std::runtime_error("there is nothing in " + gift);
+    gifts.Give((*found)->pid, {type, isThing || isItem ? number : 0, isThing || isItem ? 1 : number}, "GiftText_House");
 }
 
 /// What the operator has to say, to everybody who is signed in.
 static void SayToAll(const Players& players, const Wishes& wishes) {
     const std::string title = TextOf(wishes, "title"), text = TextOf(wishes, "text");
-    if (text.empty()) throw std::runtime_error("the notice has no text");
+    if (engine::Trimmed(text).empty()) throw std::runtime_error("the notice has no text");
+    if (!engine::IsUtf8(title + text)) throw std::runtime_error("the notice is not written in UTF-8");
     for (const Player* player : players.In()) player->Tell(&GS2C::NotifySystemPopUp, title, text);
 }
 
 void OperatorOrders::ServeAt(Counter& counter) const {
-    const auto serve = [&](const char* page, auto order) {
-        counter.orders[page] = counter.Doing([order, at = *this](const Wishes& wishes) { order(at, wishes); });
+    // What an order does not know it must not pass over: "text=Ball & pin" is a text that ends at the &, and something else.
+    const auto serve = [&](const std::string& page, std::set<std::string> names, auto order) {
+        counter.orders[page] = counter.Doing([=, at = *this](const Wishes& wishes) {
+            for (const auto& [name, text] : wishes)
+                if (!names.empty() && !names.contains(name))
+                    throw std::runtime_error(page + " knows no \"" + name + "\"; in a text, & is written as %26");
+            order(at, wishes);
+        });
     };
     using At = const OperatorOrders&;
-    serve("give", [](At at, const Wishes& wishes) { Give(at.house, at.accounts, wishes); });
-    serve("gift", [](At at, const Wishes& wishes) { GiveGift(at.accounts, at.gifts, wishes); });
-    serve("notice", [](At at, const Wishes& wishes) { SayToAll(at.house.players, wishes); });
-    serve("offer", [](At at, const Wishes& wishes) { StartOffer(at.shop, wishes); });
-    serve("season", [](At at, const Wishes&) { at.jackpot.EndSeason(); });
-    serve("visit", [](At at, const Wishes& wishes) { CallFriend(at.friends, wishes); });
-    serve("week", [](At at, const Wishes&) { at.challenges.EndWeek(); });
+    serve("give", {}, [](At at, const Wishes& wishes) { Give(at.house, at.accounts, wishes); });
+    serve("gift", {"player", "gift"}, [](At at, const Wishes& wishes) { GiveGift(at.accounts, at.gifts, wishes); });
+    serve("notice", {"title", "text"}, [](At at, const Wishes& wishes) { SayToAll(at.house.players, wishes); });
+    serve("offer", {"product", "seconds"}, [](At at, const Wishes& wishes) { StartOffer(at.shop, wishes); });
+    serve("season", {}, [](At at, const Wishes&) { at.jackpot.EndSeason(); });
+    serve("visit", {"person", "minutes"}, [](At at, const Wishes& wishes) { CallFriend(at.friends, wishes); });
+    serve("week", {}, [](At at, const Wishes&) { at.challenges.EndWeek(); });
 }
 
 }  // namespace bowling
