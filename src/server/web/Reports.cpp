@@ -62,10 +62,11 @@ bool Reports::Note(const std::string& player, const std::string& event, const Js
 
 std::string Reports::Print(const std::string& player, const std::string& event) {
     const auto found = accounts.ByAlias(player);
-    const int  pid   = found && *found ? (*found)->pid : 0;
-    const auto rows  = accounts.database.Query(
-         "SELECT * FROM reports WHERE (?1 = '' OR pid = ?2) AND (?3 = '' OR event = ?3) ORDER BY id DESC LIMIT ?4",
-         {player, pid, event, MostPrinted});
+    if (!player.empty() && found && !*found) return "there is no such player\n";
+    const int  pid  = found && *found ? (*found)->pid : 0;
+    const auto rows = accounts.database.Query(
+        "SELECT * FROM reports WHERE (?1 = '' OR pid = ?2) AND (?3 = '' OR event = ?3) ORDER BY id DESC LIMIT ?4",
+        {player, pid, event, MostPrinted});
     if (!rows) return "the storage fails\n";
     std::string text;
     for (const Json& row : *rows)

@@ -43,6 +43,10 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
     if (param.takeOrder) api.order = param.takeOrder;
     if (param.withdraw) api.withdraw = param.withdraw;
     server = guests.MakeServer(param.certificate);
+    if (!server->is_valid()) {
+        engine::LogError("the web server cannot use the certificate ", param.certificate, ": it takes a PEM file with its key");
+        return;
+    }
     server->set_socket_options([this](int socket) {  // a second server must not share the port
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
@@ -77,6 +81,13 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
             response.status = isAllowed ? 400 : 403;
             response.set_content(trouble + "\n", "text/plain");
         });
+    // An order that is done answers nothing. So whatever is not done has to say something.
+    server->set_error_handler([](const Request& request, Response& response) {
+        if (!response.body.empty() || !IsThisMachine(request.remote_addr)) return;
+        response.set_content(response.status == 404 ? "there is no such page; an order takes curl -d\n"
+                                                    : "refused: " + std::to_string(response.status) + "\n",
+                             "text/plain");
+    });
     std::error_code ignored;
     std::filesystem::create_directories(param.files, ignored);
     server->set_mount_point("/", param.files);
