@@ -110,8 +110,10 @@ TEST_F(ServerShopTest, OffersFollowTheWeekAndCountAMinuteLonger) {
     EXPECT_TRUE(runs()) << "the player pressed in time";
     at(4, 0, 2);
     EXPECT_FALSE(runs());
-    shop.offers.Start(chips, 60);
+    house.Do([&] { shop.StartOffer(chips, 60); });
     EXPECT_TRUE(runs());
+    Shop again(house);
+    EXPECT_TRUE(again.offers.Counts(chips)) << "the server has ended meanwhile";
 
     Ask(1).CashShopEventInfoReq(ServerHost, context);
     EXPECT_NE(Answer().find("CashShopEventInfoAck"), std::string::npos) << "no page opens without it";

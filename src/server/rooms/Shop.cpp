@@ -25,11 +25,16 @@ Shop::Shop(House& house) : Room(house) {
     Serve(stub.BuyInGameEquipLaneReq, this, &Shop::OnBuyLane);
     Serve(stub.BuyEquipGroupReq, this, &Shop::OnBuyGroup);
     Serve(stub.ReselectRewardPieceReq, this, &Shop::OnDrawAgain);
+    // Those that the operator has begun go on after the server's end.
+    house.database.Prepare("offers", {"CREATE TABLE offers (product INTEGER PRIMARY KEY, ends INTEGER)"});
+    for (const Json& row : house.database.Query("SELECT * FROM offers WHERE ends > ?", {UnixNow()}).value_or(Json::List()))
+        offers.Start(row["product"].To<int>(), static_cast<int>(row["ends"].To<int64_t>() - UnixNow()));
 }
 
 void Shop::OnOffers(Player& player) { player.Tell(&GS2C::CashShopEventInfoAck, offers.Known(player.GetAccount().registered)); }
 
 void Shop::StartOffer(int product, int seconds) {
+    house.Query("INSERT OR REPLACE INTO offers VALUES (?, ?)", {product, UnixNow() + seconds});
     offers.Start(product, seconds);
     for (Player* player : players.In()) OnOffers(*player);
 }
