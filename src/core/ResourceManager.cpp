@@ -21,8 +21,7 @@ static void DeleteFromCache(std::string_view name) {
     std::filesystem::remove(InCache(name), ignored);
 }
 
-/// Is it a table from its first to its last byte? Half-written files and those of another word are not.
-static bool IsWholeTable(std::string bytes) {
+bool ResourceManager::IsWholeTable(std::string bytes) {
     constexpr std::string_view ByteOrderMark = "\uFEFF";
     std::string_view           text          = Drav_Xts::Decrypt(bytes);
     if (text.starts_with(ByteOrderMark)) text.remove_prefix(ByteOrderMark.size());

@@ -17,6 +17,8 @@ public:
     /// the next check for newer files brings all of them again. To read a table, use ReadTable.
     std::optional<std::string> GetCacheData(std::string_view filePath);
     std::optional<std::string> GetBuiltInData(std::string_view filePath);
+    /// Is it a table from its first to its last byte? Half-written files and those of another word are not.
+    static bool IsWholeTable(std::string bytes);
 
     // ---- newer files
     /// Fetches them one after another. When all are stored, the server type's version is the new one.

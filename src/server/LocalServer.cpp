@@ -38,15 +38,24 @@ static bool IsAlone(const std::string& folder) {
     return lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) == 0;
 }
 
-/// The server reads the tables that it offers: they are where a client would have stored them.
-static void PlayByNewestPatch(const std::string& folder) {
-    const std::string patch = WebApi::PatchFolder(folder + "/files"), tables = folder + "/tables";
+/// The server reads the tables that it offers: they are where a client would have stored them. False if one of them is damaged:
+/// no player's game would get past it.
+static bool PlayByNewestPatch(const std::string& folder) {
+    const std::string tables = folder + "/tables";
     std::error_code   ignored;
     std::filesystem::remove_all(tables, ignored);
     Files::SetFolders(tables, Files::SharedFolder());
-    if (patch.empty()) return;
-    std::filesystem::create_directories(tables, ignored);
-    std::filesystem::copy(patch, tables, ignored);
+    const WebApi::Patch patch = WebApi::PatchIn(folder + "/files");
+    for (const auto& [name, version] : patch.tables) {
+        const std::string path  = folder + "/files/patch/" + std::to_string(version) + "/" + name;
+        const auto        table = Files::Read(path);
+        if (!table || !ResourceManager::IsWholeTable(*table))
+            return LogError("the server ends: ", path, " is no whole table, and no player could come in"), false;
+        if (!Files::WriteAtomic(tables + "/" + name, *table))
+            return LogError("the server ends: it cannot write ", tables, "/", name), false;
+    }
+    if (!patch.tables.empty()) LogInfo("players get ", patch.tables.size(), " tables of patch ", patch.version);
+    return true;
 }
 
 /// Works the database's journal in beside the game, for that takes the disk's time.
@@ -93,7 +102,7 @@ static int Serve(int gamePort, int webPort, double pace) {
     const std::string folder = Files::SharedFolder() + "/server";
     if (!Settings::AreUsable()) return 1;
     if (!IsAlone(folder)) return LogError("the server ends: another one uses ", folder, ", or it cannot be written"), 1;
-    PlayByNewestPatch(folder);
+    if (!PlayByNewestPatch(folder)) return 1;
     if (!ResourceManager::Instance()->GetBuiltInData("New_RefCashShop.xts"))  // it would refuse what players have paid for
         return LogError("the server ends: it has no tables, so build them first"), 1;
     const std::string books = folder + "/accounts.db";

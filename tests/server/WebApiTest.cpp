@@ -104,10 +104,14 @@ TEST_F(WebApiTest, FromAFirstStartToASignInAndAgainLater) {
 TEST_F(WebApiTest, OffersNewerDataFiles) {
     Files::WriteAtomic(Files::DataFolder() + "/files/patch/229/New_RefBall.xts", "balls");
     Files::WriteAtomic(Files::DataFolder() + "/files/patch/99/New_RefBall.xts", "old");
+    Files::WriteAtomic(Files::DataFolder() + "/files/patch/230/New_RefPin.xts", "pins");
+    Files::WriteAtomic(Files::DataFolder() + "/files/patch/231 draft/New_RefBall.xts", "unfinished");
+    Open();
+    Files::WriteAtomic(Files::DataFolder() + "/files/patch/232/New_RefBall.xts", "not what the server plays by");
     api->VersionCheck(ClientVersion::webServerVersion, {}, "", onReply);
     ASSERT_TRUE(Wait() && success);
-    EXPECT_EQ(reply["resourceversion"].To<int>(), 229);
-    ASSERT_EQ(reply["arrresourcefileurl"].Items().size(), 1u);
+    EXPECT_EQ(reply["resourceversion"].To<int>(), 230);
+    ASSERT_EQ(reply["arrresourcefileurl"].Items().size(), 2u) << "a patch adds to the one before";
     const Transfer file({.address = reply["arrresourcefileurl"].Items()[0].Text()});
     ASSERT_TRUE(RunUntil([&] { return file.IsDone(); }, 5));
     EXPECT_EQ(file.Reply().bytes, "balls");

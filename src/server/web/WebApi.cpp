@@ -4,7 +4,8 @@
 #include "core/MainMenuBadgeManager.h"
 #include "core/define/Shop.h"
 #include "data/shop/ShopInfoManager.h"
-#include "engine/storage/Files.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Fields.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/WallClock.h"
 #include "net/web/WebCommon.h"
@@ -52,37 +53,41 @@ Json WebApi::Refuse(const std::string& page, eVersionCheckErrorCode reason) cons
         .Set(Key::ClosedServerEndUtcTime, Now() / Hour * Hour + 2 * Hour);
 }
 
-/// The highest numbered folder below patch, if it is newer than the data files that the game ships with.
-static int NewestPatch(const std::string& files) {
-    int             newest = ClientVersion::ResRealVersion;
+WebApi::Patch WebApi::PatchIn(const std::string& files) {
+    Patch           patch{ClientVersion::ResRealVersion, {}};
     std::error_code ignored;
-    for (const auto& entry : std::filesystem::directory_iterator(files + "/patch", ignored))
-        newest = std::max(newest, std::atoi(entry.path().filename().c_str()));
-    return newest;
+    for (const auto& folder : std::filesystem::directory_iterator(files + "/patch", ignored)) {
+        int version = 0;
+        if (!ReadValue(folder.path().filename().string(), version) || version <= ClientVersion::ResRealVersion) continue;
+        for (const auto& file : std::filesystem::directory_iterator(folder, ignored)) {
+            const std::string name = file.path().filename();
+            if (!name.starts_with("New_Ref") || !name.ends_with(".xts")) {
+                LogWarning(file.path().string(), " is not offered: games take tables as the build makes them, New_RefBall.xts");
+                continue;
+            }
+            patch.version = std::max(patch.version, version);
+            int& newest   = patch.tables[name];
+            newest        = std::max(newest, version);
+        }
+    }
+    return patch;
 }
 
-std::string WebApi::PatchFolder(const std::string& files) {
-    const int newest = NewestPatch(files);
-    return newest > ClientVersion::ResRealVersion ? files + "/patch/" + std::to_string(newest) : "";
-}
-
-Json WebApi::VersionCheck(const Json& request, const Place& place) const {
+Json WebApi::VersionCheck(const Json& request, const Place& place) {
     if (request[Key::ClientVersion].To<int>() < ClientVersion::webServerVersion)
         return Refusal(static_cast<int>(eVersionCheckErrorCode::Failed_LowClientVersion));
-    const int  newest = NewestPatch(files);
-    const auto patch  = "patch/" + std::to_string(newest);
-    Json       reply  = Success()
-                     .Set(Key::LoginServerURL, place.webAddress)
-                     .Set(Key::ResourceVersion, newest)
-                     .Set(Key::ServerType, static_cast<int>(eServerType::eServerType_Real));
-    std::vector<std::string> names;
-    std::error_code          ignored;
-    for (const auto& entry : std::filesystem::directory_iterator(files + "/" + patch, ignored))
-        names.push_back(entry.path().filename());
-    std::sort(names.begin(), names.end());
+    constexpr int Real = static_cast<int>(eServerType::eServerType_Real);
+    for (const Json& his : request[Key::ArrResourceVersion].Items())
+        if (his[Key::ServerType].To<int>() == Real && his[Key::ResourceVersion].To<int>() > patch.version &&
+            !isAheadTold.exchange(true))
+            LogWarning("web: a game has the tables of patch ", his[Key::ResourceVersion].To<int>(), ", and the newest here is ",
+                       patch.version, ": its prices may be others. Games take back a patch only for one with a higher number");
+    Json reply =
+        Success().Set(Key::LoginServerURL, place.webAddress).Set(Key::ResourceVersion, patch.version).Set(Key::ServerType, Real);
     Json addresses;
-    for (const std::string& name : names) addresses.Add(place.webAddress + patch + "/" + name);
-    if (!names.empty()) reply.Set(Key::ArrResourceFileURL, std::move(addresses));
+    for (const auto& [name, version] : patch.tables)
+        addresses.Add(place.webAddress + "patch/" + std::to_string(version) + "/" + name);
+    if (!patch.tables.empty()) reply.Set(Key::ArrResourceFileURL, std::move(addresses));
     return reply;
 }
 

@@ -3,6 +3,8 @@
 #include "net/web/WebCommon.h"
 #include "server/store/Accounts.h"
 
+#include <atomic>
+
 namespace bowling {
 
 /// The operator's answers to the pages of the web API. For any thread.
@@ -15,11 +17,18 @@ public:
         int         gamePort = 0;
     };
 
-    /// The folder holds what is served as files; newer data files stand below patch/VERSION.
-    WebApi(Accounts& accounts, std::string files) : accounts(accounts), files(std::move(files)) {}
+    /// The data files that are newer than the game's own. They stand below patch/VERSION, and each version adds to those before,
+    /// for players' games keep what they have got from them.
+    struct Patch {
+        int                        version = 0;
+        std::map<std::string, int> tables;  ///< by name, the version that has the newest
+    };
 
-    /// Where the newest data files lie that are newer than the game's own; empty if there are none.
-    static std::string PatchFolder(const std::string& files);
+    /// The folder holds what is served as files. Of newer data files it offers those that lie there now, for the game server
+    /// plays by them until it ends.
+    WebApi(Accounts& accounts, const std::string& files) : accounts(accounts), patch(PatchIn(files)) {}
+
+    static Patch PatchIn(const std::string& files);
 
     /// What the sign-in shows of the book of daily rewards; null for nothing.
     std::function<Json(int pid)> greeting = [](int) { return Json(); };
@@ -38,7 +47,7 @@ public:
     Json Refuse(const std::string& page, eVersionCheckErrorCode reason) const;
 
 private:
-    Json VersionCheck(const Json& request, const Place& place) const;
+    Json VersionCheck(const Json& request, const Place& place);
     Json CheckUserType(const Json& request);
     Json Registration();
     Json Login(const Json& request, const Place& place);
@@ -46,7 +55,9 @@ private:
     Json Withdraw(const Json& request);
 
     Accounts&   accounts;
-    std::string files;
+    const Patch patch;
+
+    std::atomic<bool> isAheadTold = false;
 };
 
 }  // namespace bowling
