@@ -18,6 +18,8 @@ public:
 
     /// Reads the table. Once it is read, later calls do nothing.
     void Load();
+    /// Newer tables have come: Load reads this one once more.
+    void Renew() { m_LoadComplete = false; }
     /// One row of it. Keys that nobody knows are passed over; a value that makes no sense leaves the setting as it was.
     void SetValue(std::string_view configName, std::string_view value);
 

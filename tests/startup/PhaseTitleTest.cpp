@@ -139,12 +139,18 @@ TEST_F(Title, WhoeverRegisteredAndGotNoFurtherIsStillNew) {
 }
 
 TEST_F(Title, NewerDataFilesCountAtOnce) {
-    std::string table = "<T><Node><ID>1</ID><ClearScore>77</ClearScore></Node></T>";
+    std::string table  = "<T><Node><ID>1</ID><ClearScore>77</ClearScore></Node></T>";
+    std::string config = "<T><Node><ConfigName>FriendQuiescenceDay</ConfigName><Value>33</Value></Node></T>";
+    ShardConfigInfo::Instance()->Load();  // for an earlier server
     Files::WriteAtomic(Files::DataFolder() + "/files/patch/999/New_RefWCClearScore.xts", Drav_Xts::Decrypt(table));
+    Files::WriteAtomic(Files::DataFolder() + "/files/patch/999/New_RefShardConfig.xts", Drav_Xts::Decrypt(config));
+    Open();
     StartGame();
     ASSERT_TRUE(ComesToLobby());
     EXPECT_EQ(ResourceManager::Instance()->ResourceRealVersion(), 999);
     EXPECT_EQ(WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(1), 77);
+    EXPECT_EQ(ShardConfigInfo::Instance()->SleepUserDayCount(), 33);
+    ShardConfigInfo::Instance()->SetValue("FriendQuiescenceDay", "15");
     ResourceManager::Instance()->ResetVersion();  // lives longer than this test
 }
 

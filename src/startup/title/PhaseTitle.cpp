@@ -194,6 +194,7 @@ void PhaseTitle::WaitForPatch() {
     const ResourceManager& files = *ResourceManager::Instance();
     if (!m_isVersionCheckResponse || (m_isPatchNeeded && files.IsPatching())) return;
     if (m_isPatchNeeded && files.IsPatchFailed()) return Disconnect();
+    if (m_isPatchNeeded) ShardConfigInfo::Instance()->Renew();  // the game may have been open for longer
     NextState();
 }
 
