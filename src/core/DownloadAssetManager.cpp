@@ -28,7 +28,7 @@ void DownloadAssetManager::LoadInfo() {
     struct Row : AssetInfo {
         int storeType = 0;
     };
-    m_dictAssetInfos.clear();
+    const auto before = std::exchange(m_dictAssetInfos, {});
     for (const auto& row : ReadTable<Row>(
              "New_RefDownloadAssetInfo_U5.xts",
              {{"AssetId", &Row::assetID}, {"OSType", &Row::storeType}, {"Url", &Row::url}, {"Version", &Row::version}}))
@@ -38,6 +38,11 @@ void DownloadAssetManager::LoadInfo() {
             m_dictAssetInfos[row->assetID] = *row;
         else
             LogWarning("\"", row->assetID, "\" cannot be the name of an asset pack; it is passed over");
+    // Who keeps the game open while a new version comes out would never see what is new in it.
+    for (const auto& [id, info] : m_dictAssetInfos)
+        if (const auto old = before.find(id);
+            old != before.end() && std::tie(old->second.url, old->second.version) != std::tie(info.url, info.version))
+            m_dictAssetBundles.erase(id);
 }
 
 void DownloadAssetManager::Preload() {

@@ -97,6 +97,11 @@ TEST_F(AssetPacks, ComeFromTheWebOneByOneAndStay) {
     List(Row("Ball", address + "ball.zip"));
     packs->Preload();
     EXPECT_TRUE(packs->IsLoadComplete()) << "a shorter list";
+    for (const auto& [folder, thing] : {std::pair("OffLine/Pin", "DefaultPin"), {"OffLine/Ball", "DefaultBall"}}) {
+        List(Row("Stage_Home", folder));
+        packs->Preload();
+        EXPECT_TRUE(packs->GetAssetNotDefalut<Template>("Stage_Home", thing)) << "the newer one, in a game that stays open";
+    }
 }
 
 }  // namespace
