@@ -89,6 +89,16 @@ public:
     std::function<bool(Row&, std::string_view)> read;
 };
 
+/// The file below res/tables that a table is made of: who reads of a fault in it mends it there.
+std::string SourceOf(std::string_view fileName);
+
+/// What makes no sense in a table, behind its file's name. It costs as little as it can, and is counted.
+void NoteTableFault(std::string_view fileName, const std::string& fault);
+int  TableFaultsSoFar();
+
+/// As the name of a column: the line of the file in which the row stands.
+constexpr std::string_view LineColumn = "#line";
+
 /// Reads a table whose rows are anything: `addRow` begins one, `setCell` fills its column of that index and answers whether
 /// the text made sense. One cell that makes none costs no more than itself: the server goes by the same table.
 void ReadRows(std::string_view fileName, std::span<const std::string_view> columns, const std::function<void()>& addRow,
@@ -114,7 +124,7 @@ TableRows<Row> ReadTable(std::string_view fileName, int Row::*key, const std::ve
     TableRows<Row> rows;
     for (auto& row : ReadTable<Row>(fileName, columns))
         if (!rows.try_emplace((*row).*key, row).second)
-            LogWarning(fileName, " has several rows ", (*row).*key, "; the first one counts");
+            NoteTableFault(fileName, " has several rows " + std::to_string((*row).*key) + "; the first one counts");
     return rows;
 }
 /// None if there is no such row.

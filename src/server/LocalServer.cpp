@@ -10,6 +10,7 @@
 #include "server/friends/Friends.h"
 #include "server/rooms/GameServer.h"
 #include "server/web/WebServer.h"
+#include "workshop/TableCheck.h"
 
 #include <atomic>
 #include <csignal>
@@ -56,6 +57,12 @@ static bool PlayByNewestPatch(const std::string& folder) {
     }
     if (!patch.tables.empty()) LogInfo("players get ", patch.tables.size(), " tables of patch ", patch.version);
     return true;
+}
+
+/// A price of 0 or a product without contents is met by players. The operator, who has edited the tables, should hear of it
+/// first.
+static void WarnOfTables() {
+    for (const std::string& fault : CheckTables(false).links) LogWarning(fault);
 }
 
 /// Works the database's journal in beside the game, for that takes the disk's time.
@@ -105,6 +112,7 @@ static int Serve(int gamePort, int webPort, double pace) {
     if (!PlayByNewestPatch(folder)) return 1;
     if (!ResourceManager::Instance()->GetBuiltInData("New_RefCashShop.xts"))  // it would refuse what players have paid for
         return LogError("the server ends: it has no tables, so build them first"), 1;
+    WarnOfTables();
     const std::string books = folder + "/accounts.db";
     Database          database(books);
     if (!database.IsUsable()) return LogError("the server ends: its database ", books, " cannot be used"), 1;

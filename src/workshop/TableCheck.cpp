@@ -4,6 +4,7 @@
 #include "core/Table.h"
 #include "data/AccountInfoManager.h"
 #include "engine/draw/Texture.h"
+#include "engine/storage/Files.h"
 #include "engine/templates/Resources.h"
 #include "engine/text/Localisation.h"
 #include "minigames/slots/SlotDeal.h"
@@ -109,6 +110,11 @@ constexpr TextColumn TextColumns[] = {
     {"News", "Text"},
 };
 
+/// Tables in which an ID names one row.
+constexpr std::string_view Unique[] = {"Achievement",    "AchievementDef", "Ball",       "BallShop", "CashShop",
+                                       "EquipGroupShop", "HotDeal",        "InGameShop", "Interior", "Lane",
+                                       "MyLeague",       "News",           "Pin",        "Stage",    "TournamentStage"};
+
 /// What something costs, and for which kinds of cost another column must help: the store's product or cash instead of gems.
 struct Price {
     std::string_view table, type, cost;
@@ -137,7 +143,6 @@ public:
             columns[std::string(link.table)].insert({link.column, link.onlyIf});
             columns[std::string(link.target)].insert(link.key);
         }
-        for (auto& [table, names] : columns) names.insert("ID");
         for (const TextColumn& text : TextColumns) columns[std::string(text.table)].insert(text.column);
         for (const Price& price : Prices) columns[std::string(price.table)].insert({price.type, price.cost});
         columns["CashShop"].insert({"Price", "ShopUrl", "PopupUrl", "ProductType", "IsBestDeal", "IsDisplay"});
@@ -149,6 +154,9 @@ public:
         for (const char* table : {"PinShop", "LaneShop"}) columns[table].insert("SubBuyCash");
         for (const char* table : {"Ball", "Pin", "Lane", "Interior", "Stage", "TournamentStage"})
             columns[table].insert(AssetOf(table));
+        for (const std::string_view table : Unique) columns[std::string(table)].insert("ID");
+        for (const Link& link : Links) columns[std::string(link.table)].insert("ID");
+        for (auto& [table, names] : columns) names.insert(LineColumn);
     }
     static std::string_view AssetOf(std::string_view table) {
         return table == "Stage" || table == "TournamentStage" ? "AssetID" : "AssetBundleID";
@@ -182,30 +190,44 @@ private:
 
 class Check {
 public:
-    TableFaults Run() {
+    TableFaults Run(bool withPictures) {
         LoadAsTheTitleDoes();
         for (const Link& link : Links) Follow(link);
+        for (const std::string_view table : Unique) CheckIds(table);
         CheckOffers();
         CheckTexts();
         for (const Price& price : Prices) CheckPrice(price);
+        for (const Cells& row : tables["PackageItem"])
+            for (const std::string_view amount : {"Amount", "EventAmount"})
+                if (std::atoi(Cell(row, amount).c_str()) <= 0) Broken("PackageItem", row, amount, " is nothing for the money");
         for (const Cells& row : tables["CashShop"])
             if (std::atoi(Cell(row, "Price").c_str()) <= 0) Broken("CashShop", row, "Price", " is no price");
         CheckBestDeals();
-        CheckPictures();
+        if (withPictures) CheckPictures();
         CheckChances();
         return std::move(faults);
     }
 
 private:
     void Broken(std::string_view table, const Cells& row, std::string_view column, const std::string& why) {
-        std::string name = Cell(row, row.contains("ID") ? "ID" : row.contains("Key") ? "Key" : row.begin()->first);
-        faults.links.push_back(std::string(table) + " " + name + ": " + std::string(column) + " " + Cell(row, column) + why);
+        std::string place = std::string(table) + ".txt:" + Cell(row, LineColumn) + ": ";
+        for (const std::string_view key : {"ID", "Key"})
+            if (key != column && row.contains(key)) place += std::string(key) + " " + Cell(row, key) + ": ";
+        faults.links.push_back(place + std::string(column) + " " + Cell(row, column) + why);
     }
 
     void LoadAsTheTitleDoes() {
-        const int before = LoggedErrors();
+        const int before = LoggedErrors() + TableFaultsSoFar();
         for (const auto load : TitleTables()) load();
-        if (const int more = LoggedErrors() - before) faults.links.push_back(std::to_string(more) + " errors of the loaders");
+        if (const int more = LoggedErrors() + TableFaultsSoFar() - before)
+            faults.links.push_back(std::to_string(more) + " errors of the loaders, told above");
+    }
+
+    /// Of two rows with one number only one counts.
+    void CheckIds(std::string_view table) {
+        std::set<std::string_view> known;
+        for (const Cells& row : tables[table])
+            if (!known.insert(Cell(row, "ID")).second) Broken(table, row, "ID", " stands there twice");
     }
 
     void Follow(const Link& link) {
@@ -228,11 +250,13 @@ private:
 
     void CheckTexts() {
         std::vector<Column<Cells>> cells{{"Key", [](Cells& row, std::string_view text) { return row["Key"] = text, true; }}};
+        cells.emplace_back(LineColumn,
+                           [](Cells& row, std::string_view text) { return row[std::string(LineColumn)] = text, true; });
         for (const std::string& language : Localisation::Languages())
             cells.emplace_back(language, [&language](Cells& row, std::string_view text) { return row[language] = text, true; });
         std::set<std::string, std::less<>> whole;
         for (const auto& row : ReadTable<Cells>("New_RefDataLocalization.xts", cells)) {
-            whole.insert(Cell(*row, "Key"));
+            if (!whole.insert(Cell(*row, "Key")).second) Broken("DataLocalization", *row, "Key", " stands there twice");
             for (const std::string& language : Localisation::Languages())
                 if (Cell(*row, language).empty()) Broken("DataLocalization", *row, language, "is missing");
         }
@@ -343,9 +367,10 @@ private:
 
 }  // namespace
 
-TableFaults CheckTables() { return Check().Run(); }
+TableFaults CheckTables(bool withPictures) { return Check().Run(withPictures); }
 
 int PrintTableFaults() {
+    Files::UseScratchFolders();  // or what a server has once sent here would stand before what is edited
     const TableFaults faults = CheckTables();
     for (const std::string& link : faults.links) std::printf("%s\n", link.c_str());
     for (const std::string& picture : faults.pictures) std::printf("to be painted: %s\n", picture.c_str());

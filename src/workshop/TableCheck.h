@@ -10,7 +10,7 @@ struct TableFaults {
     std::vector<std::string> links;     ///< ids, texts and prices that lead nowhere
     std::vector<std::string> pictures;  ///< still to be painted
 };
-TableFaults CheckTables();
+TableFaults CheckTables(bool withPictures = true);
 
 /// `--check-tables`: prints them all. 0 if no link is broken.
 int PrintTableFaults();

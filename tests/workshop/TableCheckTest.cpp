@@ -18,10 +18,11 @@ TEST(TableCheck, FindsWhatLeadsNowhereAndNothingInTheTablesThatShip) {
         "<Data><Node><ID>1</ID><Name>Nobody</Name><GroupType>2</GroupType><PackageItemID>9</PackageItemID>"
         "<CostType>7</CostType><Cost>50</Cost></Node></Data>";
     ASSERT_TRUE(Files::WriteAtomic(Files::CacheFolder() + "/New_RefEquipGroupShop.xts", Drav_Xts::Decrypt(table)));
-    EXPECT_THAT(CheckTables().links, testing::UnorderedElementsAre("EquipGroupShop 1: PackageItemID 9, which PackageItem lacks",
-                                                                   "EquipGroupShop 1: Name Nobody, which is no text",
-                                                                   "EquipGroupShop 1: Cost 50 is no price",
-                                                                   "MainEvent 5: ID 5, which EquipGroupShop lacks"));
+    EXPECT_THAT(CheckTables().links,
+                testing::UnorderedElementsAre("EquipGroupShop.txt:1: ID 1: PackageItemID 9, which PackageItem lacks",
+                                              "EquipGroupShop.txt:1: ID 1: Name Nobody, which is no text",
+                                              "EquipGroupShop.txt:1: ID 1: Cost 50 is no price",
+                                              testing::HasSubstr("ID 5, which EquipGroupShop lacks")));
 }
 
 }  // namespace bowling

@@ -14,6 +14,7 @@
 #include <fstream>
 #include <iostream>
 #include <iterator>
+#include <optional>
 
 using namespace engine;
 
@@ -41,32 +42,49 @@ static void AppendElement(std::string& xml, std::string_view name, std::string_v
     xml.append("</").append(name).append(">");
 }
 
-/// The table as XML; an empty text if a line is wrong, after saying which.
-static std::string ToXml(const std::string& path, std::string_view lines) {
-    std::string                   xml = "<Table>\n";
+/// The table as XML, each row in the line that it has in the file. None if something is wrong, after saying in which lines.
+static std::optional<std::string> ToXml(const std::string& path, std::string_view lines) {
+    constexpr std::string_view ByteOrderMark = "\uFEFF";  // some editors write one, and it would name the first column
+    if (lines.starts_with(ByteOrderMark)) lines.remove_prefix(ByteOrderMark.size());
+    std::string                   xml = "<Table>";
     std::vector<std::string_view> columns;
-    char                          mark = '|';
-    for (int number = 1; !lines.empty(); ++number) {
+    char                          mark    = '|';
+    bool                          isWhole = true;
+    int                           number  = 1;
+    const auto                    complain = [&](const auto&... what) {
+        isWhole = false;
+        std::cerr << path << ":" << number << ": ";
+        (std::cerr << ... << what) << "\n";
+    };
+    for (; !lines.empty(); ++number, xml += '\n') {
         const size_t           end  = std::min(lines.find('\n'), lines.size());
         const std::string_view line = lines.substr(0, end);
         lines.remove_prefix(std::min(end + 1, lines.size()));
         if (Trimmed(line).empty() || line.starts_with('#')) continue;
+        if (!IsUtf8(line)) {
+            complain("this line is not written in UTF-8");
+            continue;
+        }
         if (columns.empty()) {
             if (line.find('|') == line.npos) mark = '\t';
             columns = Cells(line, mark);
+            for (const std::string_view column : columns)
+                if (column.empty() || (!column.starts_with('#') && column.find_first_of(" <>&/|") != column.npos))
+                    complain("\"", column, "\" cannot be the name of a column");
             continue;
         }
         const auto cells = Cells(line, mark);
-        if (cells.size() != columns.size() || !IsUtf8(line)) {
-            std::cerr << path << ":" << number << ": " << cells.size() << " cells for " << columns.size() << " columns, or no UTF-8\n";
-            return {};
+        if (cells.size() != columns.size()) {
+            complain("this row has ", cells.size(), " cells, and there are ", columns.size(), " columns");
+            continue;
         }
         xml += "<Node>";
         for (size_t i = 0; i < cells.size(); ++i)
             if (!cells[i].empty() && !columns[i].starts_with('#')) AppendElement(xml, columns[i], cells[i]);
-        xml += "</Node>\n";
+        xml += "</Node>";
     }
-    return xml + "</Table>\n";
+    if (columns.empty()) complain("there is no table in this file");
+    return isWhole ? std::optional(xml + "</Table>\n") : std::nullopt;
 }
 
 int main(int count, char** arguments) {
@@ -78,12 +96,16 @@ int main(int count, char** arguments) {
 
     const std::filesystem::path folder = arguments[2];
     std::filesystem::create_directories(folder);
+    bool isWhole = true;
     for (int i = 3; i < count; ++i) {
-        const std::filesystem::path path = arguments[i];
-        std::string                 xml  = ToXml(path, Read(path));
-        if (xml.empty()) return 1;
+        const std::filesystem::path path  = arguments[i];
+        const auto                  table = ToXml(path, Read(path));
+        isWhole                           = isWhole && table;
+        if (!table) continue;  // the others may be wrong, too
+        std::string xml = *table;
         Scramble(xml, word);
         std::ofstream stream(folder / ("New_Ref" + path.stem().string() + ".xts"), std::ios::binary);
         if (!stream.write(xml.data(), static_cast<std::streamsize>(xml.size())).flush()) return std::cerr << "could not write " << folder << "\n", 1;
     }
+    return isWhole ? 0 : 1;
 }

@@ -30,6 +30,8 @@ public:
     bool             IsOpening() const { return isOpening; }
     /// What stands between this tag and the next, without blanks at the ends. Good until the next tag is read.
     std::string_view Text() const { return text; }
+    /// What stands behind the tag.
+    std::string_view Rest() const { return rest; }
 
 private:
     std::string_view rest, name, text;
