@@ -118,6 +118,7 @@ static int Serve(int gamePort, int webPort, double pace) {
     if (!database.IsUsable()) return LogError("the server ends: its database ", books, " cannot be used"), 1;
     const Bookkeeper keeper(database, books);
     Accounts         accounts(database);
+    const auto       known = database.Query("SELECT COUNT(*) AS count FROM accounts");
     GameServer       game(static_cast<uint16_t>(gamePort), accounts);
     Counter&         counter = game.AtCounter();
     const WebServer  web(accounts, {.address     = Settings::Text("ServerAddress"),
@@ -132,6 +133,7 @@ static int Serve(int gamePort, int webPort, double pace) {
                                     .withdraw    = [&](const Account& account) { return counter.Withdraw(account); }});
     if (!game.Port() || !web.Port()) return 1;
     LogInfo("the server listens on port ", web.Port(), " for the web and on ", game.Port(), " for games");
+    LogInfo("its database ", books, " knows ", known ? known->front()["count"].To<int>() : 0, " players");
     if (Settings::Text("ServerAddress") != "127.0.0.1")
         LogInfo("clients on other machines need GameServerFingerprint = ", ServerFingerprint());
     game.SetPace(pace);
@@ -140,11 +142,13 @@ static int Serve(int gamePort, int webPort, double pace) {
         Link::WaitForTraffic(game.Pause());
     }
     game.Close();
+    LogInfo("the server ends, as it was asked to");
     return 0;
 }
 
 /// What is damaged inside the database shows only when it is read.
 int RunLocalServer(int gamePort, int webPort, double pace) {
+    DateLog();
     try {
         return Serve(gamePort, webPort, pace);
     } catch (const std::exception& error) { return LogError("the server ends: ", error.what()), 1; }

@@ -11,6 +11,8 @@ enum class LogLevel { Info, Warning, Error };
 
 /// Writes a line with time and level to the terminal. Any thread.
 void WriteLog(LogLevel level, const std::string& line);
+/// From now on the time is the date, in UTC, and not the seconds since the start: for what runs for weeks.
+void DateLog();
 /// How many errors were written since the start: a headless run fails if there was one.
 int LoggedErrors();
 
