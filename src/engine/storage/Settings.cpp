@@ -78,7 +78,16 @@ Table Load(bool& isUsable) {
     isUsable                   = stored || Files::IsMissing(path);
     if (!isUsable) LogError(path, " cannot be read; it stays as it is");
     DropTornEnd(ownLines, table);
-    for (auto& [key, text] : ReadKeyTexts(ownLines)) table[key] = std::move(text);
+    for (auto& [key, text] : ReadKeyTexts(ownLines)) {
+        const auto known  = table.find(key);
+        int        number = 0;
+        if (known == table.end())
+            LogWarning(path, ": there is no setting ", key);
+        else if (!text.empty() && ReadValue(known->second, number) && !ReadValue(text, number))
+            LogWarning(path, ": ", key, " needs a number and not \"", text, "\"; it stays ", known->second);
+        else
+            known->second = std::move(text);
+    }
 
     const size_t before = ownLines.size();
     for (auto& [key, text] : table) {

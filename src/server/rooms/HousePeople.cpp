@@ -2,6 +2,8 @@
 
 #include "data/AccountInfoManager.h"
 #include "engine/formats/KeyTexts.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Fields.h"
 #include "engine/templates/Resources.h"
 #include "engine/text/Words.h"
 #include "server/store/Accounts.h"
@@ -15,7 +17,12 @@ static std::vector<HousePerson> ReadPeople() {
     std::vector<HousePerson> found;
     for (const auto& [id, text] : engine::ReadKeyTexts(engine::Resources::ReadText("people/people.txt").value_or(""))) {
         std::string_view rest = text, name = engine::TakeWord(rest, ',');
-        found.push_back({std::stoi(id), std::string(engine::TakeWord(name)), std::string(engine::Trimmed(rest))});
+        int              number = 0;
+        if (!engine::ReadValue(id, number)) {
+            engine::LogWarning("people/people.txt: \"", id, "\" is no number, so nobody is called ", text);
+            continue;
+        }
+        found.push_back({number, std::string(engine::TakeWord(name)), std::string(engine::Trimmed(rest))});
     }
     return found;
 }
