@@ -3,6 +3,7 @@
 #include "core/CommonDefine.h"
 #include "core/define/Player.h"
 #include "data/shop/ShopInfoManager.h"
+#include "engine/log/Log.h"
 #include "net/web/WebCommon.h"
 #include "protocol/AccountRecords.h"
 #include "protocol/ErrorCodes.h"
@@ -70,7 +71,10 @@ static Json Answer(bool isSold, int code) { return Json().Set(Key::Result, isSol
 
 Json Till::Sell(Player& player, int id, bool isBonusPromised) {
     const auto product = ShopInfoManager::Instance()->GetCashShopInfo(id);
-    if (!product) return Answer(false, static_cast<int>(eWebErrorCode::Failed_InvalidCashProductType));
+    if (!product) {  // its row has been taken out of the tables while an order was on its way
+        engine::LogError(player.Alias(), " has paid for the product ", id, ", which CashShop.txt does not know: he gets nothing");
+        return Answer(false, static_cast<int>(eWebErrorCode::Failed_InvalidCashProductType));
+    }
     if (!product->isRepurchase && player.Get(Value::Purchase, id))
         return Answer(false, static_cast<int>(eWebErrorCode::Failed_AlreadyBuyProduct));
     const bool hasBonus = product->isRepurchaseBonus && UnixNow() < player.Get(Value::BonusUntil) + Grace;
