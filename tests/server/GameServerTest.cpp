@@ -97,7 +97,7 @@ TEST(GameServer, TheSignInBringsTheWholeAccountAlsoAfterItWasKilled) {
             return trouble.get();
         };
         EXPECT_EQ(order("give", {{"player", "000010000"}, {"chips", "15000"}, {"ball", "1003"}}), "");
-        for (const auto& [name, text] : {std::pair("chips", "15,000"), {"chips", "-5"}, {"level", "0"}, {"ball", "99"}})
+        for (const auto& [name, text] : {std::pair("chips", "15,000"), {"chips", "-5"}, {"level", "0"}, {"ball", "2001"}})
             EXPECT_NE(order("give", {{"player", "000010000"}, {name, text}}), "") << "a slip takes nothing from her: " << text;
         EXPECT_NE(order("notice", {{"text", "Ball "}, {" pin", ""}}), "") << "half a text is none";
         player.proxy->ChangeInGameEquipBallReq(ServerHost, RmiContext::SecureReliable(), 0, 1003);

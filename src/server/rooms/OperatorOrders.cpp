@@ -4,6 +4,7 @@
 #include "data/AccountInfoManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "data/shop/ShopInfoManager.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Fields.h"
 #include "engine/text/Unicode.h"
 #include "engine/text/Words.h"
@@ -40,11 +41,22 @@ static int IdIn(const std::string& name, std::string_view text) {
 static int NumberOf(const Wishes& wishes, const char* name) { return IdIn(name, TextOf(wishes, name)); }
 
 /// Players' games could not draw what no table knows.
-static void MustExist(const std::string& name, int thing) {
-    const EquipmentInfoManager& all  = *EquipmentInfoManager::Instance();
-    const auto                  ball = all.GetBallInfo(thing);
-    if (!(ball && ball->id == thing) && !all.GetCollectEquipmentInfo(thing) && !all.GetInteriorInfo(thing))
-        throw std::runtime_error("there is no " + name + " " + std::to_string(thing));
+static void MustExist(Value kind, int id) {
+    using CommonDefine::InGameItem;
+    const EquipmentInfoManager& all    = *EquipmentInfoManager::Instance();
+    const auto                  ball   = all.GetBallInfo(id);
+    const auto                  design = all.GetCollectEquipmentInfo(id);
+    const auto                  isHere = [&] {
+        switch (kind) {
+            case Value::Ball: return ball && ball->id == id;
+            case Value::Pin: return design && design->type == CollectEquipmentInfo::Type::Pin;
+            case Value::Lane: return design && design->type == CollectEquipmentInfo::Type::Lane;
+            case Value::Alley: return all.GetInteriorInfo(id) != nullptr;
+            case Value::Item: return InGameItem(id) == InGameItem::SizeUp || InGameItem(id) == InGameItem::NoGutter;
+            default: return true;
+        }
+    };
+    if (!isHere()) throw std::runtime_error("there is no " + std::string(NameOf(kind)) + " " + std::to_string(id));
 }
 
 /// However they are written.
@@ -73,7 +85,7 @@ static void Give(House& house, Accounts& accounts, const Wishes& wishes) {
         const bool   isThing = *value == Value::Ball || *value == Value::Pin || *value == Value::Lane || *value == Value::Alley;
         const int    id      = isThing || colon != text.npos ? IdIn(name, text.substr(0, colon)) : 0;
         const auto   number  = colon != text.npos ? NumberIn(name, text.substr(colon + 1)) : isThing ? 1 : NumberIn(name, text);
-        if (isThing && number) MustExist(name, id);
+        if (number) MustExist(*value, id);
         if (*value == Value::Level && AccountInfoManager::Instance()->GetLevelMaxExp(IdIn(name, text)) <= 1)
             throw std::runtime_error("there is no level " + text);  // at 0 he would begin anew, with nothing of what he has
         player->Set(*value, id, number);
@@ -106,15 +118,17 @@ static void GiveGift(Accounts& accounts, Gifts& gifts, const Wishes& wishes) {
     while (IsMember(type) && !IsSameWord(NameOf(type), kind)) type = RewardType(static_cast<int>(type) + 1);
     if (!found || !*found) throw std::runtime_error("there is no such player");
     if (!IsMember(type)) throw std::runtime_error("nobody can be given any \"" + kind + "\"");
-    const int  number = IdIn(kind, gift.substr(std::min(colon + 1, gift.size())));
-    const bool isThing =
-        type == RewardType::Ball || type == RewardType::Pin || type == RewardType::Lane || type == RewardType::Interior;
-    const bool isItem = type == RewardType::Item;
-    if (isThing) MustExist(kind, number);
-    using enum CommonDefine::InGameItem;
-    if (number == 0 || (isItem && number != static_cast<int>(SizeUp) && number != static_cast<int>(NoGutter)))
-        throw std::runtime_error("there is nothing in " + gift);
-    gifts.Give((*found)->pid, {type, isThing || isItem ? number : 0, isThing || isItem ? 1 : number}, "GiftText_House");
+    const int number = IdIn(kind, gift.substr(std::min(colon + 1, gift.size())));
+    if (number == 0) throw std::runtime_error("there is nothing in " + gift);
+    static const std::map<RewardType, Value> things = {{RewardType::Ball, Value::Ball},
+                                                       {RewardType::Pin, Value::Pin},
+                                                       {RewardType::Lane, Value::Lane},
+                                                       {RewardType::Interior, Value::Alley},
+                                                       {RewardType::Item, Value::Item}};
+    const auto                               thing  = things.find(type);
+    const bool                               isOne  = thing != things.end();
+    if (isOne) MustExist(thing->second, number);
+    gifts.Give((*found)->pid, {type, isOne ? number : 0, isOne ? 1 : number}, "GiftText_House");
 }
 
 /// What the operator has to say, to everybody who is signed in.
@@ -122,6 +136,7 @@ static void SayToAll(const Players& players, const Wishes& wishes) {
     const std::string title = TextOf(wishes, "title"), text = TextOf(wishes, "text");
     if (engine::Trimmed(text).empty()) throw std::runtime_error("the notice has no text");
     if (!engine::IsUtf8(title + text)) throw std::runtime_error("the notice is not written in UTF-8");
+    if (players.In().empty()) throw std::runtime_error("nobody is signed in who could read it");
     for (const Player* player : players.In()) player->Tell(&GS2C::NotifySystemPopUp, title, text);
 }
 
@@ -133,6 +148,9 @@ void OperatorOrders::ServeAt(Counter& counter) const {
                 if (!names.empty() && !names.contains(name))
                     throw std::runtime_error(page + " knows no \"" + name + "\"; in a text, & is written as %26");
             order(at, wishes);
+            std::string said = page;
+            for (const auto& [name, text] : wishes) said += " " + name + "=" + text.substr(0, 100);
+            engine::LogInfo("by order: ", said);
         });
     };
     using At = const OperatorOrders&;
