@@ -72,8 +72,11 @@ void ShardConfigInfo::SetValue(std::string_view configName, std::string_view val
 #undef SETTING
 #undef HIDDEN
     const auto found = settings.find(configName);
-    if (found != settings.end() && !found->second(*this, value) && !value.empty())
-        LogWarning("the setting ", configName, " cannot be \"", value, "\"; it stays as it was");
+    if (found == settings.end())
+        NoteTableFault(configinfo_filename, ": nobody knows the setting " + std::string(configName));
+    else if (!found->second(*this, value) && !value.empty())
+        NoteTableFault(configinfo_filename,
+                       ": " + std::string(configName) + " cannot be \"" + std::string(value) + "\"; it stays as it was");
 }
 
 void ShardConfigInfo::Load() {
