@@ -36,6 +36,8 @@ void Database::Prepare(const std::string& part, std::initializer_list<const char
     Transaction transaction(*this);
     const auto  rows = Query("SELECT version FROM versions WHERE part = ?", {part});
     const auto  done = rows && !rows->empty() ? rows->front()["version"].To<size_t>() : 0;
+    if (done > steps.size())
+        engine::LogWarning("a newer server has changed the database's ", part, ": this one may not understand all that it says");
     for (size_t i = done; i < steps.size(); ++i) Query(std::data(steps)[i]);
     if (done < steps.size()) Query("INSERT OR REPLACE INTO versions VALUES (?, ?)", {part, steps.size()});
     isUsable = transaction.Commit() && isUsable;
