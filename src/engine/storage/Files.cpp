@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <stdlib.h>
 #include <sys/file.h>
 #include <sys/stat.h>
@@ -18,12 +19,20 @@ namespace {
 
 constexpr auto AppName = "bowling";
 
+/// Services of the system start without the variable, and what they stored among temporary files would be gone after a restart.
+std::string HomeFolder() {
+    const char* home = getenv("HOME");
+    if (home && *home) return home;
+    const passwd* user = getpwuid(getuid());
+    return user && user->pw_dir ? user->pw_dir : "";
+}
+
 /// As the desktop has it: the variable's folder, else the usual one below the home folder.
 std::string DesktopFolder(const char* variable, const char* usual) {
     const char* named = getenv(variable);
     if (named && *named == '/') return std::string(named) + "/" + AppName;
-    const char* home = getenv("HOME");
-    return (home && *home ? std::string(home) + usual : fs::temp_directory_path().string()) + "/" + AppName;
+    const std::string home = HomeFolder();
+    return (home.empty() ? fs::temp_directory_path().string() : home + usual) + "/" + AppName;
 }
 
 struct Folders {
