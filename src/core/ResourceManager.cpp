@@ -58,10 +58,23 @@ std::optional<std::string> ResourceManager::GetBuiltInData(std::string_view file
 
 // ---- newer files ---------------------------------------------------------------------------------------------------
 
+/// No server offers older tables than the game ships with, so these would stand before its own for good.
+static void DeleteDownloads() {
+    std::error_code ignored;
+    for (const auto& file : std::filesystem::directory_iterator(Files::CacheFolder(), ignored))
+        if (const std::string name = file.path().filename(); name.starts_with("New_Ref") && name.ends_with(".xts"))
+            DeleteFromCache(name);
+}
+
 ResourceManager::ResourceManager() {
     ResetVersion();
     for (size_t i = 0; i < std::size(VersionFiles); ++i)
         if (const auto text = Files::Read(InCache(VersionFiles[i]))) ReadValue(*text, m_versions[i]);
+    if (std::ranges::equal(m_versions, BuiltInVersions, std::greater_equal<>())) return;
+    LogInfo("the game is newer than the tables that a server once sent, so they are deleted");
+    DeleteDownloads();
+    for (const char* name : VersionFiles) DeleteFromCache(name);
+    ResetVersion();
 }
 
 void ResourceManager::ResetVersion() { std::copy(std::begin(BuiltInVersions), std::end(BuiltInVersions), m_versions); }

@@ -92,6 +92,16 @@ TEST_F(DataPatch, KilledHalfWayLeavesWholeTablesAndTheOldVersion) {
     EXPECT_EQ(ResourceManager().ResourceRealVersion(), 300);
 }
 
+TEST_F(DataPatch, AnUpdateOfTheGameIsNotHiddenByOlderDownloads) {
+    for (const auto& [version, isKept] : {std::pair("229", true), {"227", false}}) {
+        Files::WriteAtomic(Files::CacheFolder() + "/New_RefA.xts", Table("New_RefA.xts"));
+        Files::WriteAtomic(Files::CacheFolder() + "/Real_rv", version);
+        ResourceManager resources;
+        EXPECT_EQ(resources.GetCacheData("New_RefA.xts").has_value(), isKept);
+        EXPECT_EQ(resources.ResourceRealVersion(), isKept ? 229 : 228);
+    }
+}
+
 TEST_F(DataPatch, StoresEveryFileBeforeTheNewVersion) {
     Serve();
     ResourceManager resources;
