@@ -21,6 +21,13 @@ static bool IsThisMachine(const std::string& address) {
     return address.starts_with("127.") || address == "::1" || address == "localhost";
 }
 
+/// Somebody at this machine himself: no page in his browser, and nobody from outside behind a server that passes requests on.
+static bool IsOperator(const Request& request) {
+    constexpr const char* PassedOn[] = {"Origin", "Forwarded", "X-Forwarded-For", "X-Real-IP", "Via"};
+    return IsThisMachine(request.remote_addr) &&
+           std::ranges::none_of(PassedOn, [&](const char* header) { return request.has_header(header); });
+}
+
 /// The limit of the payload holds only for a body whose length stands before it, and packed ones may unfold to anything.
 static bool IsOpenEnded(const Request& request) {
     return request.has_header("Transfer-Encoding") || request.has_header("Content-Encoding") ||
@@ -67,15 +74,14 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
     server->Post(R"(/mood/(\w+))", [this](const Request& request, Response& response) {
         constexpr std::string_view moods = "Well, Slow, Silent, Broken, Maintenance, Outdated, Confused";
         int                        number;
-        if (!IsThisMachine(request.remote_addr) || request.has_header("Origin") ||
-            !engine::ReadEnum(request.matches[1].str(), moods, number))
+        if (!IsOperator(request) || !engine::ReadEnum(request.matches[1].str(), moods, number))
             response.status = 403;
         else
             mood = static_cast<Mood>(number);
     });
     for (const auto& [page, order] : param.orders)
         server->Post("/" + page, [order = order](const Request& request, Response& response) {
-            const bool        isAllowed = IsThisMachine(request.remote_addr) && !request.has_header("Origin");
+            const bool        isAllowed = IsOperator(request);
             const std::string trouble   = isAllowed ? order(request.params) : "not from here";
             if (trouble.empty()) return;
             response.status = isAllowed ? 400 : 403;
@@ -183,7 +189,7 @@ void WebServer::ServeReports() {
         response.set_content(QS_APIEncryptor::Encrypt(Json().Set("result", isTaken ? 0 : 1).Write()), "text/plain");
     });
     server->Get("/reports", [this](const Request& request, Response& response) {
-        if (!IsThisMachine(request.remote_addr) || request.has_header("Origin")) return void(response.status = 403);
+        if (!IsOperator(request)) return void(response.status = 403);
         response.set_content(reports.Print(request.get_param_value("player"), request.get_param_value("event")), "text/plain");
     });
 }
