@@ -124,8 +124,10 @@ void ShopInfoManager::LoadPackageItemInfo() {
                                                                      {"Amount", &Row::amount},
                                                                      {"EventAmount", &Row::EventAmount},
                                                                      {"IconID", &Row::iconID},
-                                                                     {"IsVIPMemberDailyBonus", Flag(&Row::isVIPBonus, 1)}}))
+                                                                     {"IsVIPMemberDailyBonus", Flag(&Row::isVIPBonus, 1)}})) {
+        if (row->EventAmount == 0) row->EventAmount = row->amount;  // an offer gives no less than usual
         m_packages[row->id].push_back(row);
+    }
 }
 
 ShopInfoManager::Product ShopInfoManager::GetCashShopInfo(int id) const {

@@ -70,9 +70,12 @@ static int64_t TotalOf(const Player& player, const CReward& reward) {
 static Json Answer(bool isSold, int code) { return Json().Set(Key::Result, isSold).Set(Key::ErrorCode, code); }
 
 Json Till::Sell(Player& player, int id, bool isBonusPromised) {
-    const auto product = ShopInfoManager::Instance()->GetCashShopInfo(id);
-    if (!product) {  // its row has been taken out of the tables while an order was on its way
-        engine::LogError(player.Alias(), " has paid for the product ", id, ", which CashShop.txt does not know: he gets nothing");
+    const ShopInfoManager& shop    = *ShopInfoManager::Instance();
+    const auto             product = shop.GetCashShopInfo(id);
+    if (!product || (product->packageItemID && shop.GetPackageItemInfos(product->packageItemID).empty())) {
+        // A row has been taken out of the tables, perhaps while the order was on its way.
+        engine::LogError(player.Alias(), " has paid for the product ", id,
+                         " and gets nothing: ", product ? "PackageItem.txt" : "CashShop.txt", " does not know it");
         return Answer(false, static_cast<int>(eWebErrorCode::Failed_InvalidCashProductType));
     }
     if (!product->isRepurchase && player.Get(Value::Purchase, id))
