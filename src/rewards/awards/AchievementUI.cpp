@@ -51,7 +51,7 @@ void AchievementUI::NoteResult() {
 }
 
 void AchievementUI::ShowPopup() {
-    if (m_currentPopupAchievementInfo || m_qPopupAchievementInfo.empty()) return;
+    if (m_currentPopupAchievementInfo || m_qPopupAchievementInfo.empty() || !Patience::Bears(Patience::News)) return;
     m_currentPopupAchievementInfo = m_qPopupAchievementInfo.front();
     m_qPopupAchievementInfo.pop_front();
     UIPopupPanelManager::PlayPopup(Prefabs().panelPopupAchievement());
