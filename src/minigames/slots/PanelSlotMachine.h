@@ -39,7 +39,9 @@ private:
     void    OnUpdate() override;
     void    ShowBet();
     Routine Present(Outcome outcome);
-    void    OnPulled() { m_asked(1); }
+    void    OnPulled() {
+        if (m_isReady) m_asked(1);
+    }
     void    OnPayTable();
 
     Ref<SlotDrum>                     drum;
@@ -53,7 +55,7 @@ private:
     Ref<Label>                        labelMaxChips;
     FIELDS(drum, bonus, totalWinning, OPTIONAL(handle), buttons, OPTIONAL(bets), lights, OPTIONAL(freeChanceObject),
            OPTIONAL(spinOption), labelMaxChips)
-    OPERATIONS(OnPayTable)
+    OPERATIONS(OnPulled, OnPayTable)
 
     Action<int>                         m_asked;
     Action<>                            m_ended;
