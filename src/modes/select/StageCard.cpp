@@ -101,7 +101,8 @@ void StageCard::ShowFriends() {
 
 void StageCard::OnSelect() {
     if (IsLocked()) return;
-    if (AccountManager::Instance()->IsBeginner()) {
+    // A friend is asked to the hall that was chosen, and for its stake.
+    if (AccountManager::Instance()->IsBeginner() && !GameManager::Instance()->IsWithFriendGame()) {
         const auto first = std::make_shared<StageInfo>(*m_stageInfo);
         first->id        = ShardConfigInfo::Instance()->BeginnerStageID();
         first->stageType = StageType::Matching;
