@@ -105,10 +105,13 @@ void PanelMainMenu::UpdateNewsfeedCountBage() {
 
 /// The most that the player can win, and how long this week's challenges stay. What is unknown stays away.
 void PanelMainMenu::ShowPrizes() {
-    int64_t prize = 0;
-    for (const auto& stage : StageInfoManager::Instance()->GetStageInfos(CommonDefine::StageType::Matching))
-        if (stage->reqLevel <= AccountManager::Instance()->Level)
+    const AccountManager& account = *AccountManager::Instance();
+    int64_t               prize   = 0;
+    for (const auto& stage : StageInfoManager::Instance()->GetStageInfos(CommonDefine::StageType::Matching)) {
+        const bool isLesson = stage->id == ShardConfigInfo::Instance()->BeginnerStageID();
+        if (account.IsBeginner() ? isLesson : stage->reqLevel <= account.Level)
             prize = std::max(prize, stage->FinalWinChip(2 * stage->entryChip));
+    }
     goPrize->SetActive(prize > 0);
     labelPrize->SetText(Localisation::Get("Number", prize));
 
