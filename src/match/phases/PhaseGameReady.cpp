@@ -15,6 +15,7 @@
 #include "services/GameZephyn.h"
 #include "shop/offers/HotDealManager.h"
 #include "simulation/BowlingGameSystem.h"
+#include "simulation/lane/BowlingCamera.h"
 #include "simulation/paths/BowlingNetworkObjects.h"
 #include "simulation/paths/BowlingNetworkObjectsOpponent.h"
 #include "social/battles/PlayWithFriendManager.h"
@@ -177,6 +178,7 @@ void PhaseGameReady::JoinPlayer() {
 }
 
 void PhaseGameReady::JoinPlayerComplete() {
+    Prefabs().bowlingCamera()->AwaitRound();  // on a long line one sees the lane before the first turn
     Prefabs().panelVS()->JoinPlayerComplete();
     Prefabs().panelVS()->PlayGame();
 }

@@ -21,6 +21,7 @@
 #include "shop/frame/ShopUI.h"
 #include "shop/offers/HotDealManager.h"
 #include "simulation/BowlingGameSystem.h"
+#include "simulation/lane/BowlingCamera.h"
 #include "simulation/score/BowlingPlayerManager.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
@@ -152,6 +153,7 @@ void PhaseGameResult::UpdateLaneState() {
     const auto      result = Prefabs().panelResult();
     if (std::exchange(m_laneState, state) == state || result->btnLeave->Owner()->IsSelfActive()) return;
     if (state == LaneState::WaitAction) {  // the rematch begins
+        Prefabs().bowlingCamera()->AwaitRound();
         ShowButtons(true, false, false);
         result->Out();
         Prefabs().panelBtnBack()->Out();
