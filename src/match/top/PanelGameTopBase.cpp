@@ -82,6 +82,13 @@ void PanelGameTopBase::StopQuestionBoxItem() {
 
 // ---- beginners -----------------------------------------------------------------------------------------------------
 
+/// The second match explains the things beside the lane. Whoever has been at the challenges, in a cup or with a friend since his
+/// first one hears it as well, when he is back.
+static int LessonOf(bool isNewVersion) {
+    const AccountManager& account = *AccountManager::Instance();
+    return !isNewVersion && account.IsBeginner() ? account.BeginnerTutorialCount + 1 : account.AllGamePlayCount;
+}
+
 void PanelGameTopBase::StopTutorial() {
     Switch(m_ObjTutorialHand, false);
     if (panelGameTopTutorial) panelGameTopTutorial->Stop();
@@ -89,7 +96,7 @@ void PanelGameTopBase::StopTutorial() {
 
 void PanelGameTopBase::InitTutorial(bool isNewVersion) {
     const AccountManager& account    = *AccountManager::Instance();
-    const int             games      = account.AllGamePlayCount;
+    const int             games      = LessonOf(isNewVersion);
     const GameRules&      rules      = GameManager::Instance()->Rules();
     const bool            isTaught   = isNewVersion || (rules.isOneOnOne && rules.rival == Rival::Found);
     const bool            isBeginner = account.IsNewInstaller && isTaught;
@@ -110,7 +117,7 @@ void PanelGameTopBase::InitTutorial(bool isNewVersion) {
 void PanelGameTopBase::OnPlayRoundTutorial(int nCurrentFrame, bool isNewVersion) {
     StopTutorial();
     if (!isNewVersion && !m_bIsTutorial) return;
-    const int  games  = AccountManager::Instance()->AllGamePlayCount;
+    const int  games  = LessonOf(isNewVersion);
     const int  step   = nCurrentFrame - (isNewVersion ? 1 : 0);
     const bool isMine = IsMyTurn();
     Switch(btnChangeBall, games != 1 && !(games == 2 && step <= 1));
