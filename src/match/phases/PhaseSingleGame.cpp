@@ -23,6 +23,7 @@
 #include "services/ABTestManager.h"
 #include "shop/offers/HotDealManager.h"
 #include "simulation/BowlingGameSystem.h"
+#include "simulation/lane/BowlingCamera.h"
 #include "simulation/paths/BowlingNetworkObjects.h"
 #include "simulation/pins/BowlingPins.h"
 #include "simulation/score/BowlingPlayerManager.h"
@@ -49,6 +50,7 @@ void PhaseSingleGameReady::OnEnter() {
     AchievementUI::CanShowBanner(true);
     AchievementUI::CanShowPopup(false);
     ReadyAlley(OwnPlayer(RankingType::Single));
+    Prefabs().bowlingCamera()->AwaitRound();  // on a long line one sees the lane before the first turn
     Server().InitGame();
     Server().JoinLaneAck = Bind<&PhaseSingleGameReady::JoinLaneAck>(this);
     Server().JoinLane(CommonDefine::GameMode::Single, StageManager::Instance()->CurrentStageId(), true,
