@@ -353,6 +353,16 @@ TEST_F(MatchFlow, ABeginnerLearnsOneOnOneWhateverCardHeChooses) {
     EXPECT_EQ(GameManager::Instance()->CurrentGameMode(), GameMode::OneOnOne);
 }
 
+TEST_F(MatchFlow, ABeginnerAsksAFriendToTheHallThatHeChooses) {
+    AccountManager& account = *AccountManager::Instance();
+    account.IsNewInstaller = true, account.ClearBeginnerTutorial = false;
+    account.Chip = 200;
+    GameManager::Instance()->ChangeGameMode(GameMode::PlayWithFriends);
+    UIPopupPanelManager::PlayPopup(Prefabs().panelStageSelect());
+    Press("btnSelectStage");
+    EXPECT_EQ(StageManager::Instance()->CurrentStageId(), 2);
+}
+
 TEST_F(MatchFlow, TurnsThatArriveAtOnceBeginOneThrow) {
     Search(GameMode::TrickShot, 31);
     Find();
