@@ -72,8 +72,8 @@ TEST_F(EquipmentShop, EachLayoutOffersItsOwn) {
 
     const auto older = Listed(Title::Ball, EquipmentLayout::OlderShop, Sub::Standard);
     EXPECT_THAT(older, Contains(American));
-    EXPECT_THAT(older, Contains(Galaxy)) << "his own";
-    EXPECT_THAT(older, Not(Contains(1004)));
+    EXPECT_THAT(older, Contains(1004)) << "what the newer one sells, too";
+    EXPECT_THAT(Listed(Title::Ball, EquipmentLayout::OlderShop, Sub::Special), Not(Contains(1026))) << "packages bring it";
     EXPECT_GT(Listed(Title::Pin, EquipmentLayout::OlderShop, Sub::Standard).size(), 10u) << "all tiers in one list";
 }
 

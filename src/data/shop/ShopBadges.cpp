@@ -15,7 +15,7 @@ static bool IsNewLayout() { return ABTestManager::Instance()->IsNewPinLane(); }
 
 void ShopBadges::MergeTierBadge(Title title, Tier tier, int displayTypeB, Badge badge) {
     const bool isByChance = title == Title::Ball && displayTypeB == 2;
-    const bool isListed   = title == Title::Ball && displayTypeB == 0 && IsNewLayout();
+    const bool isListed   = title == Title::Ball && displayTypeB == 0;
     if (displayTypeB != 1 && displayTypeB != 2 && !isListed) return;
     if (isByChance && AccountManager::Instance()->IsDeliberate) return;
     static constexpr auto rank = [](Badge badge) {

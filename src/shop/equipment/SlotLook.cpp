@@ -12,7 +12,7 @@ using CommonDefine::EquipItemTier;
 using CommonDefine::EquipSubType;
 using Action = SlotLook::Action;
 
-constexpr int Listed = 1, ByWheel = 2, ByAward = 3;  // what IsDisplayB says
+constexpr int Sold = 0, Listed = 1, ByWheel = 2, ByAward = 3;  // what IsDisplayB says; Sold is for balls alone
 
 SlotAccount SlotAccount::Of(EquipmentKind kind, int id) {
     const AccountManager& account   = *AccountManager::Instance();
@@ -105,8 +105,10 @@ static bool IsListed(const EquipmentRow& row, EquipmentKind kind, EquipmentLayou
         if (row.displayTypeB == ByWheel) return isTier && PanelBallMain::_isShop && !AccountManager::Instance()->IsDeliberate;
         return row.displayTypeB != Listed && row.displayTypeB != ByAward && !row.price.IsMoney() && !row.sale.IsMoney() && isTier;
     }
-    const bool isOffered = row.displayTypeB == Listed || (kind.IsBall() && row.displayTypeB == ByWheel);
+    // Countries have no page of their own here, so their balls stand among the others.
     const bool isMoney   = row.sale.IsMoney() || row.direct.IsMoney() || row.activation.IsMoney();
+    const bool isSold    = kind.IsBall() && (row.displayTypeB == ByWheel || (row.displayTypeB == Sold && !isMoney));
+    const bool isOffered = row.displayTypeB == Listed || isSold;
     if (!isMine && (!isOffered || (isMoney && !ABTestManager::Instance()->IsPurchase()))) return false;
     return isTier || !kind.IsBall();
 }
