@@ -24,8 +24,8 @@ StageCarousel::Types PanelTrickShotStageSelect::StageTypes() const { return {Sta
 StageCarousel::Types PanelQuickFireStageSelect::StageTypes() const { return {StageType::Quickfire}; }
 
 bool PanelTrickShotStageSelect::IsListed(const StageInfo& stage) const {
-    constexpr int MacaoStage = 28;
-    return stage.id != MacaoStage || ABTestManager::Instance()->GetTrickshotMacao();
+    constexpr int Masters = 33;  // the third one, which is on trial
+    return stage.id != Masters || ABTestManager::Instance()->GetTrickshotMacao();
 }
 
 // ---- coming in -----------------------------------------------------------------------------------------------------
