@@ -8,7 +8,6 @@
 #include "engine/storage/Settings.h"
 #include "net/game/OVNetwork.h"
 #include "net/web/OVApi.h"
-#include "protocol/Dictionary.h"
 
 namespace bowling {
 
@@ -56,22 +55,26 @@ void ABTestManager::AskTrials() {
                                                      .limit   = LongestWait});
 }
 
+Dictionary<EABTEST_TYPE, bool> ABTestManager::Variants() const {
+    return {{Flag::LevelUpReward, GetRewardLevelup()},
+            {Flag::MissionReward, GetRewardMission()},
+            {Flag::AchievementReward, GetRewardAchievement()},
+            {Flag::JackpotKing, GetJackpotKingNewVersion() == 1},
+            {Flag::NewWeeklyChallengeTwo, GetChallengeNewRewardEnable()},
+            {Flag::LondonStageOnOff, Get1on1LondonEnable()},
+            {Flag::TrickShot, GetTrickshotEnable()},
+            {Flag::NewBowlingRush, GetBowlingRushEnable()},
+            {Flag::BuyStaminaCnt, Getheart_10dallor() == 50},
+            {Flag::TutorialChallenge, GetTutorialNewVersion()},
+            {Flag::TrickShotStage_Macau, GetTrickshotMacao()},
+            {Flag::ReorganizeShop, IsNewPinLane()},
+            {Flag::CollectChipVideoADOnOFF, GetOneOnOneResultAds()}};
+}
+
 void ABTestManager::Load() {
-    if (m_source == Source::eOmniata) return;
+    if (m_source == Source::eOmniata) return;  // the game server then goes by the table
     if (m_source == Source::eNorva) AskTrials();
-    OVNetwork::Instance()->NotifyABTestType({{Flag::LevelUpReward, GetRewardLevelup()},
-                                             {Flag::MissionReward, GetRewardMission()},
-                                             {Flag::AchievementReward, GetRewardAchievement()},
-                                             {Flag::JackpotKing, GetJackpotKingNewVersion() == 1},
-                                             {Flag::NewWeeklyChallengeTwo, GetChallengeNewRewardEnable()},
-                                             {Flag::LondonStageOnOff, Get1on1LondonEnable()},
-                                             {Flag::TrickShot, GetTrickshotEnable()},
-                                             {Flag::NewBowlingRush, GetBowlingRushEnable()},
-                                             {Flag::BuyStaminaCnt, Getheart_10dallor() == 50},
-                                             {Flag::TutorialChallenge, GetTutorialNewVersion()},
-                                             {Flag::TrickShotStage_Macau, GetTrickshotMacao()},
-                                             {Flag::ReorganizeShop, IsNewPinLane()},
-                                             {Flag::CollectChipVideoADOnOFF, GetOneOnOneResultAds()}});
+    OVNetwork::Instance()->NotifyABTestType(Variants());
 }
 
 void ABTestManager::Try(Flag flag, bool isOn) {

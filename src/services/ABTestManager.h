@@ -3,6 +3,7 @@
 
 #include "core/SceneComponent.h"
 #include "core/define/Lobby.h"
+#include "protocol/Dictionary.h"
 #include "protocol/Enums.h"
 
 #include <map>
@@ -23,6 +24,8 @@ public:
     void Login(Source source);
     /// At the game server's.
     void Load();
+    /// As the game server knows them.
+    Dictionary<EABTEST_TYPE, bool> Variants() const;
     /// For whoever tries out a variant; the game server hears of it.
     void Try(Flag flag, bool isOn);
     /// After the table of achievements was read.

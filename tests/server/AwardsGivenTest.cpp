@@ -83,6 +83,12 @@ TEST_F(AwardsGivenTest, PaysBeforeItTellsAndOnlyWhoseAmountsItKnows) {
     EXPECT_TRUE(player.Owns(Thunder));
     EXPECT_THAT(awards.OpenOf(player), testing::Each(testing::Field(&CAchievementInProgress::m_i32ID, testing::Ne(FirstStrike))));
     EXPECT_THAT(AchievementsOf(player), Contains(FirstStrike));
+
+    ShardConfigInfo::Instance()->SetValue("Select_AB_Test", "1");
+    SignIn(2);
+    ShardConfigInfo::Instance()->SetValue("Select_AB_Test", "0");
+    Set(*house.players.At(2), Value::Strikes, 0, 1);
+    EXPECT_NE(house.players.At(2)->Get(Value::Achievement, FirstStrike), 0) << "where no client names it, the table does";
 }
 
 TEST_F(AwardsGivenTest, ADayWithoutAGameBreaksTheRow) {

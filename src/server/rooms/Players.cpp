@@ -11,6 +11,7 @@
 #include "net/web/WebCommon.h"
 #include "protocol/AccountRecords.h"
 #include "server/rooms/HousePeople.h"
+#include "services/ABTestManager.h"
 
 namespace bowling {
 
@@ -311,6 +312,9 @@ Player& Players::SignIn(HostId host, const Account& account) {
     Player& player = known ? *known : Load(account);
     player.account = account;
     player.host    = host;
+    // Clients of this source never name their variants: without any, nobody would get an award.
+    if (CommonDefine::ABTestType(Config().SelectABTest()) == CommonDefine::ABTestType::eOmniata)
+        player.SetVariants(ABTestManager::Instance()->Variants());
     return *(hosts[host] = &player);
 }
 
