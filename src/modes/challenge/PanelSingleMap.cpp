@@ -136,15 +136,16 @@ void PanelSingleMap::CleaFriendSlots() {
     m_listFriendSlot.clear();
 }
 
-/// The player's node stays in sight, about the third from below; 1 is the beginning of the map.
+/// The player's node stays in sight, about the third from below; 1 is the beginning of the map, which is as long in a week with
+/// fewer challenges.
 void PanelSingleMap::UpdateScroll() {
     const auto height = [this](int node) { return m_arrStage[static_cast<size_t>(node)]->_position().y; };
-    const int  last   = m_nMapCount - 1;
-    float      value  = 1;
-    if (m_nStateCount >= last)
+    const int  last = static_cast<int>(m_arrStage.size()) - 1, mine = std::min(m_nStateCount, m_nMapCount);
+    float      value = 1;
+    if (mine >= last)
         value = 0;
-    else if (m_nStateCount > 5)
-        value = (height(last) - height(m_nStateCount) + height(3) - height(0)) / (height(last) - height(0));
+    else if (mine > 5)
+        value = (height(last) - height(mine) + height(3) - height(0)) / (height(last) - height(0));
     m_UIScrollBar->SetValue(value);
     m_UIScrollBar->Redraw();
 }
