@@ -112,7 +112,7 @@ class PanelMinigameBadge final : public SceneComponent {
     static int GetMiniGameMaxCount() {
         const AccountManager& account = *AccountManager::Instance();
         const ABTestManager&  flags   = *ABTestManager::Instance();
-        int                   count   = flags.GetJackpotKingNewVersion() == 2 ? 0 : account.MinigameJackpotKingPossibleCount();
+        int                   count   = flags.GetJackpotKingNewVersion() >= 2 ? 0 : account.MinigameJackpotKingPossibleCount();
         if (flags.GetBowlingRushEnable() && account.Level >= ShardConfigInfo::Instance()->BowlingRushOpenLevel())
             count += account.MinigameRushPossibleCount();
         if (!account.IsDeliberate && !account.IsHideSlotMachine) count += account.MinigamePlayPossibleCount();
