@@ -32,6 +32,23 @@ static bool OnIfAboveZero(std::string_view text, bool& value) {
 }
 static bool OnForThisStore(std::string_view text, bool& value) { return value = CommonDefine::IsValidOsType(text), true; }
 
+/// Time in which somebody must do something. With less than a second nobody could: no match would ever begin.
+static bool TimeToAct(std::string_view text, float& value) {
+    constexpr float Usual   = 30;
+    const bool      isRight = Thousandths(text, value) && value >= 1;
+    if (!isRight) value = Usual;
+    return isRight;
+}
+
+/// What the game has room for, whatever the table says.
+template <int Least, int Most>
+static bool Within(std::string_view text, int& value) {
+    const bool isRead = ReadCell(text, value);
+    const int  asked  = std::exchange(value, std::clamp(value, Least, Most));
+    return isRead && asked == value;
+}
+static constexpr auto Pieces = Within<1, 30>, PlacesOnTheMap = Within<0, 10>, Times = Within<1, 100>;
+
 /// A date that cannot be read keeps the period closed.
 static bool DateOr(DateTime fallback, std::string_view text, DateTime& value) {
     value = DateTime::FromText(text).value_or(fallback);
@@ -75,8 +92,8 @@ void ShardConfigInfo::SetValue(std::string_view configName, std::string_view val
     if (found == settings.end())
         NoteTableFault(configinfo_filename, ": nobody knows the setting " + std::string(configName));
     else if (!found->second(*this, value) && !value.empty())
-        NoteTableFault(configinfo_filename,
-                       ": " + std::string(configName) + " cannot be \"" + std::string(value) + "\"; it stays as it was");
+        NoteTableFault(configinfo_filename, ": " + std::string(configName) + " cannot be \"" + std::string(value) +
+                                                "\"; its usual value, or the nearest possible one, holds");
 }
 
 void ShardConfigInfo::Load() {

@@ -20,7 +20,7 @@ public:
     void Load();
     /// Newer tables have come: Load reads this one once more.
     void Renew() { m_LoadComplete = false; }
-    /// One row of it. Keys that nobody knows are passed over; a value that makes no sense leaves the setting as it was.
+    /// One row of it. Keys that nobody knows are passed over; a value that makes no sense leaves the setting playable.
     void SetValue(std::string_view configName, std::string_view value);
 
     // The accessors of the settings.

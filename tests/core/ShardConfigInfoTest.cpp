@@ -60,6 +60,15 @@ TEST(ShardConfigInfo, ValuesAreReadAsTheirSettingWants) {
     EXPECT_EQ(config.GetEventURL(ProductType::Diamond) + config.GetEventURL(ProductType::Cash), "first");
     EXPECT_TRUE(config.IsJumpHurdle("102") && !config.IsJumpHurdle("") && !config.IsKoreanSpecialProduct(""));
 
+    // Whatever is written there, the game can be played.
+    set({{"StartReqWaittingPeriod", "20"},
+         {"RoundLimitPeriod", "half a minute"},
+         {"ChallengeTotalCount", "2000000000"},
+         {"PinEquipPieceMaxCount", "0"}});
+    EXPECT_EQ(std::tuple(config.StartReqWaittingPeriod(), config.RoundLimitPeriod(), config.ChallengeTotalCount(),
+                         config.PinCollectPieceCount()),
+              std::tuple(30.f, 30.f, 10, 1));
+
     // The switch for all rewards stands above the single ones, except for adverts.
     set({{"Reward_On_OSType", "1,2"},
          {"FacebookLoginReward_On_OSType", "0"},
