@@ -47,7 +47,15 @@ static bool Within(std::string_view text, int& value) {
     const int  asked  = std::exchange(value, std::clamp(value, Least, Most));
     return isRead && asked == value;
 }
-static constexpr auto Pieces = Within<1, 30>, PlacesOnTheMap = Within<0, 10>, Times = Within<1, 100>;
+static constexpr auto Pieces = Within<1, 30>, Times = Within<1, 100>;
+
+/// The map has ten places, and without any it would be empty.
+static bool PlacesOnTheMap(std::string_view text, int& value) {
+    constexpr int Most    = 10;
+    const bool    isRight = ReadCell(text, value) && value >= 1 && value <= Most;
+    if (!isRight) value = Most;
+    return isRight;
+}
 
 /// A date that cannot be read keeps the period closed.
 static bool DateOr(DateTime fallback, std::string_view text, DateTime& value) {

@@ -50,16 +50,20 @@ void PanelPopupRewardCenter::SelectTap(TapType type, bool isForceUpdate) {
 }
 
 void PanelPopupRewardCenter::Refresh() {
+    bool hasFilms = false;
     for (RewardVideoTile* tile :
-         {slotWatchVideo.Get(), slotWatchVideoDiamond.Get(), slotWatchVideoSizeUp.Get(), slotWatchVideoGutter.Get()})
+         {slotWatchVideo.Get(), slotWatchVideoDiamond.Get(), slotWatchVideoSizeUp.Get(), slotWatchVideoGutter.Get()}) {
         tile->Show();
-    const AccountRewardManager& rewards = *AccountRewardManager::Instance();
-    const auto row       = rewards.IsRewardPossible(Reason::TwitterLogin) ? rewards.GetRewardInfo(Reason::TwitterLogin) : nullptr;
+        hasFilms |= tile->_activeSelf();
+    }
+    const AccountRewardManager& table = *AccountRewardManager::Instance();
+    const auto row       = table.IsRewardPossible(Reason::TwitterLogin) ? table.GetRewardInfo(Reason::TwitterLogin) : nullptr;
     const bool hasBlog   = row && ShardConfigInfo::Instance()->CanRecvReward();
     const bool hasOffers = AccountManager::Instance()->IsViewOfferForTapjoy;
     btnTwitterLogin->SetActive(hasBlog);
     btnCashOfferwall->SetActive(hasOffers);
     goOthers->SetActive(hasBlog || hasOffers);
+    rewards->SetActive(hasFilms || hasBlog || hasOffers);
     if (row) labelTwitterLogin->SetText(LocalMgr::Get("PopupRewardCenter_TwitterLogin", row->rewardCost));
 }
 

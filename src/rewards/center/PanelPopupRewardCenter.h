@@ -47,13 +47,13 @@ private:
 
     Ref<Toggle>                  checkboxGetFreeChips, checkboxInviteFriends;
     Ref<ClipPlayer>              goFreeChips;
-    Ref<Object>                  slotCollect, btnCollect, btnEarly, goOthers, btnTwitterLogin, btnCashOfferwall;
+    Ref<Object>                  slotCollect, btnCollect, btnEarly, rewards, goOthers, btnTwitterLogin, btnCashOfferwall;
     Ref<RewardCenterInvitations> goInviteFriends;
     Ref<Label>                   labelCollect, labelTime, labelTwitterLogin, labelCash;
     Ref<RewardVideoTile>         slotWatchVideo, slotWatchVideoDiamond, slotWatchVideoSizeUp, slotWatchVideoGutter;
-    FIELDS(checkboxGetFreeChips, checkboxInviteFriends, goFreeChips, slotCollect, btnCollect, btnEarly, goOthers, btnTwitterLogin,
-           btnCashOfferwall, goInviteFriends, labelCollect, labelTime, labelTwitterLogin, labelCash, slotWatchVideo,
-           slotWatchVideoDiamond, slotWatchVideoSizeUp, slotWatchVideoGutter)
+    FIELDS(checkboxGetFreeChips, checkboxInviteFriends, goFreeChips, slotCollect, btnCollect, btnEarly, rewards, goOthers,
+           btnTwitterLogin, btnCashOfferwall, goInviteFriends, labelCollect, labelTime, labelTwitterLogin, labelCash,
+           slotWatchVideo, slotWatchVideoDiamond, slotWatchVideoSizeUp, slotWatchVideoGutter)
     OPERATIONS(OnGetFreeChips, OnInviteFriends, OnCollect, OnEarly, OnTwitterLogin, OnCashOfferwall)
 };
 
