@@ -47,6 +47,7 @@ static void TellStore() { Service<Store>().SetProducts(ShopInfoManager::Instance
 std::span<void (*const)()> TitleTables() {
     static constexpr void (*steps[])() = {
         LoadTexts,
+        Load<ShardConfigInfo>,  // before what it tunes: how many pieces make a pin set
         Load<AccountInfoManager>,
         Load<AccountRewardManager>,
         Load<AchievementInfoManager>,
@@ -56,7 +57,6 @@ std::span<void (*const)()> TitleTables() {
         Load<RankManager>,
         Load<RolltheBallHurdleInfoManager>,
         Load<RouletteInfoManager>,
-        Load<ShardConfigInfo>,
         Load<ShopInfoManager>,
         Load<SlotMachineInfoManager>,
         Load<StageInfoManager>,
