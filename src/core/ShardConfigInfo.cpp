@@ -40,6 +40,12 @@ static bool TimeToAct(std::string_view text, float& value) {
     return isRight;
 }
 
+/// Of the bowling rush, which would stand still.
+static bool Speed(std::string_view text, float& value) {
+    float asked = 0;
+    return Hundredths(text, asked) && asked >= 0.1f && (value = asked, true);
+}
+
 /// What the game has room for, whatever the table says.
 template <int Least, int Most>
 static bool Within(std::string_view text, int& value) {
