@@ -89,6 +89,15 @@ static std::string TableName(const std::string& address) {
     return Files::IsPlainName(name) && name.starts_with("New_Ref") && name.ends_with(".xts") ? name : std::string();
 }
 
+void ResourceManager::Forget() {
+    std::vector<std::string> names(std::begin(VersionFiles), std::end(VersionFiles));
+    std::error_code          ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(Files::CacheFolder(), ignored))
+        if (const std::string name = TableName(entry.path().filename()); !name.empty()) names.push_back(name);
+    for (const std::string& name : names) DeleteFromCache(name);
+    ResetVersion();
+}
+
 /// Runs one patch.
 class ResourceManager::Patch final : public Component {
 public:

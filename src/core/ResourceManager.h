@@ -31,6 +31,8 @@ public:
     int ResourceDevVersion() const { return m_versions[0]; }
     int ResourceRealVersion() const { return m_versions[1]; }
     int ResourceReviewVersion() const { return m_versions[2]; }
+    /// Deletes all that was fetched: the operator has taken it back.
+    void Forget();
     /// Back to those of the built-in files.
     void                         ResetVersion();
     static constexpr const char* GetVersionFileName(eServerType serverType) { return VersionFiles[VersionIndex(serverType)]; }

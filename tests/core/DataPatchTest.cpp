@@ -127,6 +127,14 @@ TEST_F(DataPatch, StoresEveryFileBeforeTheNewVersion) {
     EXPECT_EQ(std::pair(resources.PatchProcess(), resources.ResourceRealVersion()), std::pair(0.5f, 228));
     EXPECT_FALSE(Files::Read(Files::CacheFolder() + "/New_RefBroken.xts"));
 
+    // The operator takes back what he has sent.
+    ResourceManager other;
+    other.Forget();
+    EXPECT_FALSE(IsStored("New_RefA.xts") || IsStored("New_RefB.xts"));
+    EXPECT_EQ(ResourceManager().ResourceDevVersion(), 0);
+    resources.ProcessPatch(eServerType::eServerType_QA, 7, Addresses({"New_RefA.xts"}));
+    EXPECT_TRUE(IsDone(resources));
+
     // A table that was damaged later takes the versions with it, so that the next check brings it again.
     Files::WriteAtomic(Files::CacheFolder() + "/New_RefA.xts", "half");
     EXPECT_FALSE(resources.GetCacheData("New_RefA.xts"));

@@ -76,14 +76,10 @@ WebApi::Patch WebApi::PatchIn(const std::string& files) {
 Json WebApi::VersionCheck(const Json& request, const Place& place) {
     if (request[Key::ClientVersion].To<int>() < ClientVersion::webServerVersion)
         return Refusal(static_cast<int>(eVersionCheckErrorCode::Failed_LowClientVersion));
-    constexpr int Real = static_cast<int>(eServerType::eServerType_Real);
-    for (const Json& his : request[Key::ArrResourceVersion].Items())
-        if (his[Key::ServerType].To<int>() == Real && his[Key::ResourceVersion].To<int>() > patch.version &&
-            !isAheadTold.exchange(true))
-            LogWarning("web: a game has the tables of patch ", his[Key::ResourceVersion].To<int>(), ", and the newest here is ",
-                       patch.version, ": its prices may be others. Games take back a patch only for one with a higher number");
-    Json reply =
-        Success().Set(Key::LoginServerURL, place.webAddress).Set(Key::ResourceVersion, patch.version).Set(Key::ServerType, Real);
+    Json reply = Success()
+                     .Set(Key::LoginServerURL, place.webAddress)
+                     .Set(Key::ResourceVersion, patch.version)
+                     .Set(Key::ServerType, static_cast<int>(eServerType::eServerType_Real));
     Json addresses;
     for (const auto& [name, version] : patch.tables)
         addresses.Add(place.webAddress + "patch/" + std::to_string(version) + "/" + name);

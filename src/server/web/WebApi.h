@@ -3,7 +3,6 @@
 #include "net/web/WebCommon.h"
 #include "server/store/Accounts.h"
 
-#include <atomic>
 
 namespace bowling {
 
@@ -56,8 +55,6 @@ private:
 
     Accounts&   accounts;
     const Patch patch;
-
-    std::atomic<bool> isAheadTold = false;
 };
 
 }  // namespace bowling

@@ -177,14 +177,17 @@ void PhaseTitle::OnVersion(bool isSuccess, int code, const std::string& text) {
     const Json &       newest = reply[OVPacketKey::ResourceVersion], &server = reply[OVPacketKey::ServerType];
     if (address.empty() || !newest.IsWhole() || !server.IsWhole()) return Disconnect();
 
-    ResourceManager&         files = *ResourceManager::Instance();
-    const auto               type  = static_cast<eServerType>(server.To<uint8_t>());
-    const int                mine  = type == eServerType::eServerType_Real     ? files.ResourceRealVersion()
-                                     : type == eServerType::eServerType_Review ? files.ResourceReviewVersion()
-                                                                               : files.ResourceDevVersion();
+    ResourceManager& files = *ResourceManager::Instance();
+    const auto       type  = static_cast<eServerType>(server.To<uint8_t>());
+    const auto       mine  = [&] {
+        return type == eServerType::eServerType_Real     ? files.ResourceRealVersion()
+                      : type == eServerType::eServerType_Review ? files.ResourceReviewVersion()
+                                                                : files.ResourceDevVersion();
+    };
+    if (mine() > newest.To<int>()) files.Forget();  // or he would see other prices than those that he pays
     std::vector<std::string> addresses;
     for (const Json& file : reply[OVPacketKey::ArrResourceFileURL].Items()) addresses.push_back(file.Text());
-    m_isPatchNeeded = mine < newest.To<int>() && !addresses.empty();
+    m_isPatchNeeded = mine() < newest.To<int>() && !addresses.empty();
     if (m_isPatchNeeded) files.ProcessPatch(type, newest.To<int>(), addresses);
     OVApi::Instance()->SetBaseUrl(address);
     m_isVersionCheckResponse = true;
