@@ -116,8 +116,8 @@ bool LobbyWelcome::PlaysFreeSlotMachine() const {
 /// For missions and for what is advertised.
 static bool IsReadyForMore() {
     const AccountManager& account = *AccountManager::Instance();
-    return ABTestManager::Instance()->GetTutorialNewVersion() ? account.IsNewInstaller && HasComeBackAfterWinning()
-                                                              : !account.IsNewInstaller || account.ClearBeginnerTutorial;
+    if (!account.IsNewInstaller) return true;  // a trial for beginners takes nothing from the others
+    return ABTestManager::Instance()->GetTutorialNewVersion() ? HasComeBackAfterWinning() : account.ClearBeginnerTutorial;
 }
 
 void LobbyWelcome::GreetOnce() {
