@@ -8,6 +8,7 @@
 #include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "modes/stages/OpenedHall.h"
 #include "services/ABTestManager.h"
 #include "shop/equipment/EquipmentKind.h"
 #include "shop/equipment/PanelBallMain.h"
@@ -35,6 +36,7 @@ void PanelPopupBallUnlocked::OnIn(bool) {
     int chips = 0, cash = 0, tickets = 0;
     AccountInfoManager::Instance()->GetLevelUpReward(level, chips, cash, tickets);
     labelChipRewardCount->SetText(Localisation::Get("PopupLevelUp_RewardCount", std::max({chips, cash, tickets})));
+    hall->Show(level);
     AudioManager::Instance()->PlayAudioClip(unlockAudioClip, AudioType::Effect);
 }
 

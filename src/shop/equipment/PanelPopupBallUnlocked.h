@@ -12,8 +12,10 @@ struct Sound;
 
 namespace bowling {
 
+class OpenedHall;
 struct BallShopProductInfo;
 
+/// Many of these levels open a hall, too, which is the greater news.
 class PanelPopupBallUnlocked final : public UIPopupPanel {
 public:
     using Rows = std::vector<std::shared_ptr<BallShopProductInfo>>;
@@ -30,9 +32,10 @@ private:
     std::shared_ptr<Sound> unlockAudioClip;
     Ref<Label>             labelLevel, labelName, labelChipRewardCount;
     Ref<Picture>           texBall1_1;
+    Ref<OpenedHall>        hall;
     Rows                   m_infos;
 
-    FIELDS(unlockAudioClip, labelLevel, labelName, labelChipRewardCount, texBall1_1)
+    FIELDS(unlockAudioClip, labelLevel, labelName, labelChipRewardCount, texBall1_1, hall)
     OPERATIONS(OnGoShop)
 };
 

@@ -1,0 +1,25 @@
+// The hall that a new level opens.
+#pragma once
+
+#include "core/SceneComponent.h"
+
+namespace engine {
+class Label;
+class Picture;
+}  // namespace engine
+
+namespace bowling {
+
+/// Its picture, its name, and what can be won there.
+class OpenedHall final : public SceneComponent {
+public:
+    /// Hides if this level opens none.
+    void Show(int level);
+
+private:
+    Ref<Picture> texHall;
+    Ref<Label>   labelHall, labelHallPrize;
+    FIELDS(texHall, labelHall, labelHallPrize)
+};
+
+}  // namespace bowling
