@@ -71,12 +71,15 @@ void Carousel::Arrange() {
     dragablePanel->canDrag = true;
     if (m_listShowStageSlots.empty()) return;
     if (isSame) return MoveToCard(std::max(CentredCard(), 0));
-    int affordable = 0;
-    for (int i = 0; const Ref<CarouselCard>& card : m_listShowStageSlots) {
-        card->Owner()->SetLocalPosition({cellWidth * static_cast<float>(i++), 0, 0});
-        if (affordable == i - 1 && card->IsAffordable()) affordable = i;
+    size_t opened = 0, place = 0;
+    bool   isWithinMeans = true;
+    for (const Ref<CarouselCard>& card : m_listShowStageSlots) {
+        card->Owner()->SetLocalPosition({cellWidth * static_cast<float>(place), 0, 0});
+        isWithinMeans = isWithinMeans && card->IsAffordable();
+        if (isWithinMeans && card->Stake() > m_listShowStageSlots[opened]->Stake()) opened = place;
+        ++place;
     }
-    MoveToCard(std::max(affordable - 1, 0));
+    MoveToCard(static_cast<int>(opened));
 }
 
 void Carousel::ShowOnly(CarouselCard& card) {

@@ -16,8 +16,9 @@ namespace bowling {
 class CarouselCard : public SceneComponent {
 public:
     virtual bool IsWanted() const { return true; }
-    /// The carousel opens on the last card up to which the player can pay for all, or on the first one.
-    virtual bool IsAffordable() const { return false; }
+    /// The carousel opens on the dearest card up to which the player can pay for all, or on the first one.
+    virtual bool    IsAffordable() const { return false; }
+    virtual int64_t Stake() const { return 0; }
     /// Only the middle card takes touches, all of them while the strip moves.
     virtual void SetCurrentStageSlot(bool isCurrent) { (void)isCurrent; }
     /// 0 in the middle, 1 from the next place on: smaller, and dimmed.

@@ -68,7 +68,8 @@ bool StageCard::IsWanted() const {
     return !GameManager::Instance()->IsWithFriendGame() || m_stageInfo->isAllowFriendBattle;
 }
 bool StageCard::IsAffordable() const { return !IsLocked() && m_stageInfo->IsPlayPossibleChip(AccountManager::Instance()->Chip); }
-bool StageCard::IsLocked() const { return AccountManager::Instance()->Level < m_stageInfo->reqLevel; }
+int64_t StageCard::Stake() const { return m_stageInfo->entryChip; }
+bool    StageCard::IsLocked() const { return AccountManager::Instance()->Level < m_stageInfo->reqLevel; }
 
 void StageCard::SetCurrentStageSlot(bool isCurrent) {
     for (const Ref<Widget>& button : {btnSelectStage, btnInfoMore, btnBackInfo}) button->touch = isCurrent;

@@ -20,9 +20,10 @@ class StageCard final : public CarouselCard {
 public:
     void Play(const std::shared_ptr<StageInfo>& stage, StageCarousel* carousel);
 
-    bool IsWanted() const override;
-    bool IsAffordable() const override;
-    void SetCurrentStageSlot(bool isCurrent) override;
+    bool    IsWanted() const override;
+    bool    IsAffordable() const override;
+    int64_t Stake() const override;
+    void    SetCurrentStageSlot(bool isCurrent) override;
 
 private:
     void OnEnabled() override;
