@@ -33,6 +33,8 @@ public:
     /// 1 for levels that are not in the table, never 0.
     int GetLevelMaxExp(int level) const;
     int GetLevelRewardBonus(int level) const;
+    /// There is no other one behind it.
+    bool IsHighest(int level) const { return !m_dictLevelInfo.contains(level + 1); }
     /// The next bonus level above it; 0 if there is none.
     int  GetNextBonusRewardLevel(int level) const;
     void GetLevelUpReward(int level, int& chip, int& cash, int& ticket) const;

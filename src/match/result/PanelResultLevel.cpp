@@ -20,7 +20,8 @@ void PanelResultLevel::Play() {
     const auto                   full    = static_cast<float>(AccountInfoManager::Instance()->GetLevelMaxExp(level));
     const float                  reached = changed.ChangeLevel() > 0 ? full : static_cast<float>(account.Exp);
 
-    SetActive(true);
+    SetActive(!AccountInfoManager::Instance()->IsHighest(level));  // behind it there is nothing to gather for
+    if (!_activeSelf()) return;
     labelAddExp->SetText(Localisation::Get("Result_AddExp", changed.ChangeExp()));
     labelLevel->SetText(std::to_string(level));
     labelNextLevel->SetText(std::to_string(level + 1));

@@ -183,8 +183,7 @@ void Player::AddExp(int amount) {
     int64_t                   exp    = Get(Value::Exp) + amount;
     int                       level  = static_cast<int>(Get(Value::Level));
     for (int most = levels.GetLevelMaxExp(level); exp >= most; most = levels.GetLevelMaxExp(level)) {
-        constexpr int NoSuchLevel = 1;
-        if (levels.GetLevelMaxExp(level + 1) == NoSuchLevel) {
+        if (levels.IsHighest(level)) {
             exp = most - 1;
             break;
         }
