@@ -7,6 +7,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/WallClock.h"
 #include "engine/widgets/Label.h"
+#include "modes/challenge/WeeklyChallengeInfo.h"
 #include "services/ABTestManager.h"
 #include "shop/currency/PanelShopProductSlot.h"
 #include "shop/offers/HotDealManager.h"
@@ -31,8 +32,9 @@ static bool IsDue(const char* key) {
     return true;
 }
 
+/// Who has cleared the whole week has no use for hearts before the next one.
 bool PanelPopupHeartOffer::CheckHeardOffer() {
-    if (AccountManager::Instance()->Stamina >= 1) return false;
+    if (AccountManager::Instance()->Stamina >= 1 || WeeklyChallengeInfo::Instance()->CheckClearLastStage()) return false;
     const int hearts = ABTestManager::Instance()->Getheart_10dallor();
     if (IsDue("isShowHeartOfferType1"))
         _isEnable = 1;

@@ -8,6 +8,7 @@
 #include "engine/math/Random.h"
 #include "engine/services/Notices.h"
 #include "engine/templates/Scenes.h"
+#include "modes/challenge/WeeklyChallengeInfo.h"
 #include "net/game/OVNetwork.h"
 #include "rewards/center/RewardCenterManager.h"
 #include "services/ABTestManager.h"
@@ -51,7 +52,9 @@ static std::vector<PushInfo> WhatGetsReady() {
     };
     if (config.IsColletingOn())
         add(account.RemainCollectTime(), Random::Range(0, 2) == 0 ? "LocalPush_Collect_0" : "LocalPush_Collect_1");
-    if (const int missing = config.MaxStamina() - account.Stamina; missing > 0)
+    // They are for the challenges, of which there may be none left this week.
+    if (const int missing = config.MaxStamina() - account.Stamina;
+        missing > 0 && !WeeklyChallengeInfo::Instance()->CheckClearLastStage())
         add(account.RemainStaminaChargeTime() + static_cast<float>((missing - 1) * config.StaminaRecoveryTime() * 60),
             "LocalPush_RemainStamina");
     if (CanSpin())
