@@ -5,6 +5,7 @@
 #include "data/shop/ShopInfoManager.h"
 #include "engine/time/WallClock.h"
 #include "net/web/WebCommon.h"
+#include "server/rooms/Shop.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {
@@ -43,13 +44,20 @@ bool Promotions::IsOfUse(const Event& event, const Player& player, bool isToday)
         case EPOPUP_TYPE::NewCashShop:
         case EPOPUP_TYPE::NonPuShop: {
             const auto product = shop.GetCashShopInfo(event.id);
-            return product && (product->isRepurchase || !player.Get(Value::Purchase, event.id));
+            const auto isHis   = [&](const auto& item) { return player.Get(Value::Ball, item->itemId) != 0; };
+            return product && (product->isRepurchase || !player.Get(Value::Purchase, event.id)) &&
+                   !std::ranges::any_of(shop.GetPackageItemInfos(product->packageItemID), isHis);
         }
         case EPOPUP_TYPE::EventCashShop: return isToday;  // an offer that runs
         case EPOPUP_TYPE::GroupEquipShop: {
             const auto group = shop.GetEquipGroupInfo(event.id);
-            return group && !std::ranges::all_of(shop.GetPackageItemInfos(group->PackageItemID),
-                                                 [&](const auto& item) { return player.Owns(item->itemId); });
+            if (!group) return false;
+            const auto& things = shop.GetPackageItemInfos(group->PackageItemID);
+            const auto  isHis  = [&](const auto& item) { return player.Owns(item->itemId); };
+            const auto  isOpen = [&](const auto& item) {
+                return isHis(item) || Shop::LevelFor(*item) <= player.Get(Value::Level);
+            };
+            return std::ranges::all_of(things, isOpen) && !std::ranges::all_of(things, isHis);
         }
         case EPOPUP_TYPE::VIPShop: return player.Get(Value::MemberUntil) <= UnixNow();
         default: return true;

@@ -114,8 +114,7 @@ void Shop::OnBuyLane(Player& player, int32_t lane, bool isDirect, uint8_t) {
                 static_cast<int>(code) + (code == ERROR_SUCCESS ? 0 : ToLane), lane);
 }
 
-/// From which level on the shop sells it.
-static int LevelFor(const PackageItemInfo& thing) {
+int Shop::LevelFor(const PackageItemInfo& thing) {
     const ShopInfoManager& shop   = *ShopInfoManager::Instance();
     const auto             ball   = shop.GetBallProductInfo(thing.itemId);
     const auto             design = shop.GetCollectEquipmentProductInfo(thing.itemId);

@@ -20,6 +20,8 @@ public:
     void OnWon(Player& player, int stage);
     /// Everybody hears of it: who knows of one offer does not ask for others.
     void StartOffer(int product, int seconds);
+    /// From which level on that is sold.
+    static int LevelFor(const PackageItemInfo& thing);
 
     Offers offers;
 

@@ -131,8 +131,13 @@ bool HotDealManager::IsBuyable(const HotDealInfo& deal) {
     using CommonDefine::ProductType;
     const ShopInfoManager& shop    = *ShopInfoManager::Instance();
     const auto             product = shop.GetCashShopInfo(deal.productId);
-    const bool isChance = product && (product->productType == ProductType::Chip || product->productType == ProductType::Ticket);
-    return product && shop.IsInProductRemainTime(product->id) && !ShopManager::Instance()->IsSoldOut(product->id) &&
+    if (!product) return false;
+    const bool isChance = product->productType == ProductType::Chip || product->productType == ProductType::Ticket;
+    const bool hasBall  = std::ranges::any_of(shop.GetPackageItemInfos(product->packageItemID), [](const auto& item) {
+        return item->packageItemType == CommonDefine::PackageItemType::Ball &&
+               EquipmentManager::Instance()->IsMyBall(item->itemId);
+    });
+    return !hasBall && shop.IsInProductRemainTime(product->id) && !ShopManager::Instance()->IsSoldOut(product->id) &&
            !(isChance && AccountManager::Instance()->IsDeliberate);
 }
 
