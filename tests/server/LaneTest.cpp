@@ -113,6 +113,8 @@ TEST_F(LaneTest, AWholeMatchAndItsRematch) {
     EXPECT_EQ(best.Get(Value::BestScore, 3), 20 + 20 + 19);
     EXPECT_EQ(best.Get(Value::Strikes), 2);
     EXPECT_EQ(best.Get(Value::WinStreak), 1);
+    constexpr int Ended = static_cast<int>(CommonDefine::AchievementType::PlayAtStage1);
+    EXPECT_EQ(best.Get(Value::Deed, Ended), 1) << "a match to its end, though not in the hall for beginners";
 
     heard.clear();
     for (const int pid : {1, 2}) Ask(pid).ReBattleReq(ServerHost, context, pid);

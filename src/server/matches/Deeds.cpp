@@ -33,7 +33,10 @@ void CountDeeds(Player& player, const LaneGame& game, const Bowler& bowler, cons
     if (game.isAmongFriends) count(Type::PlayWithFriend), count(Type::PlayWithFriend_Win, ending.isWin);
     if (game.cup) count(Type::PlayTournamentMatch), count(Type::WinTournamentMatch, ending.isWin);
     const Type hall = AchievementInfoManager::DeedOfStage(game.stage->id);
-    if (ending.isPlayedToTheEnd && hall != Type::Invalid) count(hall);
+    if (!ending.isPlayedToTheEnd) return;
+    if (hall != Type::Invalid) count(hall);
+    // The first hall is for beginners, and closed to who has left his match there: he shows it elsewhere that he can end one.
+    if (!player.Get(Value::Deed, static_cast<int>(Type::PlayAtStage1))) count(Type::PlayAtStage1);
 }
 
 }  // namespace bowling
