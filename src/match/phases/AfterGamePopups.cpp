@@ -49,12 +49,13 @@ void OpenLevelUp() {
     AchievementManager::Instance()->LevelUp(Account().Level);
 }
 
-void OpenLevelUpOrBall() {
-    const int level = Account().Level;
-    auto      balls = PanelPopupBallUnlocked::BallsOf(level);
-    if (balls.empty() || ChangedAccountManager::Instance()->ChangeLevel() <= 0) return OpenLevelUp();
+void OpenLevelUpOrBall(bool hasRisen) {
+    if (!hasRisen) return;
+    const int  level = Account().Level;
+    auto       balls = PanelPopupBallUnlocked::BallsOf(level);
+    const auto popup = balls.empty() ? Entry::panelLevelUp : Entry::panelBallUnlocked;
     Prefabs().panelBallUnlocked()->SetBallShopProductInfoList(std::move(balls));
-    Open(Entry::panelBallUnlocked, Patience::Level);
+    Open(popup, Patience::Level);
     AchievementManager::Instance()->LevelUp(level);
 }
 
@@ -120,7 +121,7 @@ static void OpenMembership() {
 
 void OpenAll() {
     OpenFriendBattle();
-    OpenLevelUpOrBall();
+    OpenLevelUpOrBall(ChangedAccountManager::Instance()->ChangeLevel() > 0);
     OfferFriendBattle();
     OpenRankUp();
     PopupUI::OpenSeasonEnds();

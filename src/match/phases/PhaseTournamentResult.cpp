@@ -34,6 +34,7 @@ using CommonDefine::Phase;
 static TournamentManager& Cup() { return *TournamentManager::Instance(); }
 static BowlingGameSystem& Game() { return *BowlingGameSystem::Instance(); }
 static bool               WasFinal() { return Cup().ResultrRoundType == ETOURNAMENT_MATCH_TYPE::Final; }
+static bool               IsOut() { return Game().IsLastLose() || (Game().IsLastDraw() && !WasFinal()); }
 
 // ---- what is shown -------------------------------------------------------------------------------------------------
 
@@ -70,11 +71,13 @@ void PhaseTournamentResult::Step() {
     CheckLevelUp();
 }
 
-/// Between the rounds nothing comes in the way.
+/// Between the rounds nothing comes in the way: who goes on hears of a new level when the cup is over for him.
 void PhaseTournamentResult::CheckLevelUp() {
-    if (WasFinal()) return AfterGamePopups::OpenLevelUpOrBall();
-    if (ChangedAccountManager::Instance()->ChangeLevel() > 0)
-        AchievementManager::Instance()->LevelUp(AccountManager::Instance()->Level);
+    const bool isFirst  = Cup().ResultrRoundType == ETOURNAMENT_MATCH_TYPE::Normal;
+    const bool hasRisen = ChangedAccountManager::Instance()->ChangeLevel() > 0;
+    m_hasRisen          = hasRisen || (m_hasRisen && !isFirst);
+    if (WasFinal() || IsOut()) return AfterGamePopups::OpenLevelUpOrBall(std::exchange(m_hasRisen, false));
+    if (hasRisen) AchievementManager::Instance()->LevelUp(AccountManager::Instance()->Level);
 }
 
 /// What was won is counted in.
@@ -108,8 +111,7 @@ void PhaseTournamentResult::AutoBack() {
 /// Whoever is out in the first of two rounds may buy his way into the second one. A drawn final is as good as won.
 bool PhaseTournamentResult::IsSecondRoundOffered(bool bAuto) const {
     const auto& stage = Cup().CurTournamentStageInfo;
-    const bool  isOut = Game().IsLastLose() || (Game().IsLastDraw() && !WasFinal());
-    return !bAuto && isOut && stage && stage->HasTwoRounds() && Cup().CurRound == 1;
+    return !bAuto && IsOut() && stage && stage->HasTwoRounds() && Cup().CurRound == 1;
 }
 
 void PhaseTournamentResult::ProcessNextRound(bool bAuto) {
