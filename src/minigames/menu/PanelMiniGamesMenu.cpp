@@ -11,6 +11,8 @@
 #include "minigames/jackpot/JackpotKingUI.h"
 #include "minigames/menu/FreeSpin.h"
 #include "minigames/menu/MiniGameCard.h"
+#include "minigames/wheel/PanelRoulette.h"
+#include "minigames/wheel/RouletteInfoManager.h"
 #include "net/game/OVNetwork.h"
 #include "services/ABTestManager.h"
 #include "startup/profile/PanelMyInfo.h"
@@ -74,6 +76,12 @@ void PanelMiniGamesMenu::ShowCards() {
     btnRolltheBall->ShowMark(EMAIN_MENU_ID::BowlingRush);
     m_btnRolltherBallLock->ShowMark(EMAIN_MENU_ID::BowlingRush);
     m_btnRolltherBallLock->ShowState(Localisation::Get("PanelPopupSaga_LockLevel", openedAt));
+    int32_t chips = 0;
+    for (const CReward& prize : RouletteInfoManager::Instance()->GetRewardInfos(eRouletteType::Ball, RewardType::Chip))
+        chips = std::max(chips, prize.Value);
+    btnRoulette->ShowState(PanelRoulette::WinnableBalls().empty()
+                               ? Localisation::Get("UpTo", CommonDefine::NumberToString(int64_t{chips}))
+                               : Localisation::Get("LuckyWheel_Balls"));
     const int64_t most = HighLowManager::Instance()->GetrewardChip(HighestStake, HighLowManager::Steps);
     labelHighLow->SetText(Localisation::Get("UpTo", CommonDefine::NumberToString(most)));
 }

@@ -18,25 +18,28 @@ namespace bowling {
 
 COMPONENT(PanelRoulette, UIPopupPanel)
 
-void PanelRoulette::OnIn(bool) {
-    auto balls = RouletteInfoManager::Instance()->GetRewardInfos(eRouletteType::Ball, RewardType::Ball);
-    Random::Shuffle(balls);
-    for (size_t i = 0; i < rewardBall.size(); ++i) {
-        rewardBall[i]->SetActive(i < balls.size());
-        if (i < balls.size()) UIUtility::SetRewardImage(CommonDefine::RewardCostType::Ball, balls[i].Key, nullptr, rewardBall[i]);
-    }
-    wheel->Show(Mixed());
+void PanelRoulette::OnIn(bool) { wheel->Show(Mixed()); }
+
+/// What can come up: nobody wins a ball that he has.
+std::vector<CReward> PanelRoulette::Winnable() {
+    auto pool = RouletteInfoManager::Instance()->GetRewardInfos(eRouletteType::Ball);
+    std::erase_if(pool, [](const CReward& reward) {
+        return reward.Type == RewardType::Ball && EquipmentManager::Instance()->IsMyBall(reward.Key);
+    });
+    return pool;
+}
+std::vector<CReward> PanelRoulette::WinnableBalls() {
+    auto balls = Winnable();
+    std::erase_if(balls, [](const CReward& reward) { return reward.Type != RewardType::Ball; });
+    return balls;
 }
 
 /// As long as a ball is still to be won, at least one lies there.
 PrizeWheel::Prizes PanelRoulette::Mixed() {
     constexpr auto BallPiece = 4;
-    auto           pool      = RouletteInfoManager::Instance()->GetRewardInfos(eRouletteType::Ball);
+    auto           pool      = Winnable();
     Random::Shuffle(pool);
-    const auto isMissing = [](const CReward& reward) {
-        return reward.Type == RewardType::Ball && !EquipmentManager::Instance()->IsMyBall(reward.Key);
-    };
-    if (const auto ball = std::ranges::find_if(pool, isMissing); ball != pool.end())
+    if (const auto ball = std::ranges::find(pool, RewardType::Ball, &CReward::Type); ball != pool.end())
         std::iter_swap(ball, pool.begin() + BallPiece);
     PrizeWheel::Prizes prizes;
     std::copy_n(pool.begin(), std::min(pool.size(), prizes.size()), prizes.begin());
@@ -53,7 +56,12 @@ void PanelRoulette::OnUpdate() {
 void PanelRoulette::ShowResult(bool isShown) {
     goResult->SetActive(isShown);
     goResultReward->SetActive(isShown);
-    goOnlyHere->SetActive(!isShown);
+    const auto balls = WinnableBalls();
+    goOnlyHere->SetActive(!isShown && !balls.empty());
+    for (size_t i = 0; i < rewardBall.size(); ++i) {
+        rewardBall[i]->SetActive(i < balls.size());
+        if (i < balls.size()) UIUtility::SetRewardImage(CommonDefine::RewardCostType::Ball, balls[i].Key, nullptr, rewardBall[i]);
+    }
 }
 
 // ---- a spin --------------------------------------------------------------------------------------------------------
@@ -80,10 +88,9 @@ void PanelRoulette::PlaySpin(int spinsLeft) {
 }
 
 void PanelRoulette::RouletteAck(const CReward& reward, const Action<>& ended) {
-    m_ended = ended;
-    PrizeWheel::Prizes prizes;
-    for (CReward& prize : prizes) prize = RouletteInfoManager::Instance()->GetRandomRewardInfo(eRouletteType::Ball);
-    prizes.front() = reward;
+    m_ended                   = ended;
+    PrizeWheel::Prizes prizes = Mixed();
+    prizes.front()            = reward;
     wheel->Land(prizes);
     Run(Present(reward));
 }

@@ -15,6 +15,8 @@ public:
     /// Turns until it is told what was won; so many spins of the run follow.
     void PlaySpin(int spinsLeft);
     void RouletteAck(const CReward& reward, const Action<>& ended);
+    /// Those that the player lacks.
+    static std::vector<CReward> WinnableBalls();
 
 private:
     void    OnIn(bool isFirstCall) override;
@@ -23,7 +25,8 @@ private:
     void    NameResult(const CReward& reward);
     Routine Present(CReward reward);
 
-    static PrizeWheel::Prizes Mixed();
+    static std::vector<CReward> Winnable();
+    static PrizeWheel::Prizes   Mixed();
 
     Ref<PrizeWheel>           wheel;
     Ref<SpinButtons>          buttons;

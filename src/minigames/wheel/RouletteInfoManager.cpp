@@ -2,7 +2,6 @@
 
 #include "core/ShardConfigInfo.h"
 #include "core/Table.h"
-#include "engine/math/Random.h"
 
 namespace bowling {
 
@@ -44,10 +43,6 @@ std::vector<CReward> RouletteInfoManager::GetRewardInfos(eRouletteType eSectionI
     auto rewards = GetRewardInfos(eSectionID == eRouletteType::Ball ? eSectionID : eRouletteType::Char);
     std::erase_if(rewards, [=](const CReward& reward) { return reward.Type != eRewardType; });
     return rewards;
-}
-CReward RouletteInfoManager::GetRandomRewardInfo(eRouletteType eSectionID) const {
-    auto rewards = GetRewardInfos(eSectionID);
-    return rewards.empty() ? CReward() : Random::Pick(std::span(rewards));
 }
 int RouletteInfoManager::NeedCash() const { return ShardConfigInfo::Instance()->RouletteCost(); }
 

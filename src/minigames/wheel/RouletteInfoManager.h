@@ -19,7 +19,6 @@ public:
     std::vector<CReward> GetRewardInfos(eRouletteType eSectionID, RewardType eRewardType) const;
     /// How often each of them is won: a weight, in the same order.
     std::vector<int> GetChances(eRouletteType eSectionID) const;
-    CReward          GetRandomRewardInfo(eRouletteType eSectionID) const;
     int              NeedCash() const;  ///< for one spin
 
 private:
