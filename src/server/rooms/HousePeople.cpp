@@ -11,7 +11,13 @@
 namespace bowling {
 
 std::string HousePerson::Alias() const { return Account::AliasOf(Pid()); }
-int         HousePerson::ExpAt(int level) const { return AccountInfoManager::Instance()->GetLevelMaxExp(level) / 10 * (id % 10); }
+
+int HousePerson::LevelBeside(int level) const {
+    int his = std::max(1, level + id % 4 - 1);
+    while (his > level && AccountInfoManager::Instance()->IsHighest(his - 1)) --his;
+    return his;
+}
+int HousePerson::ExpAt(int level) const { return AccountInfoManager::Instance()->GetLevelMaxExp(level) / 10 * (id % 10); }
 
 static std::vector<HousePerson> ReadPeople() {
     std::vector<HousePerson> found;

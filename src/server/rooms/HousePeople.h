@@ -17,8 +17,8 @@ struct HousePerson {
     std::string Alias() const;
     /// There everybody knows everybody, and each player who connects is one of them. All others are strangers.
     bool IsOfTown() const { return id < 2001; }
-    /// He grows with his friends and his guests.
-    int LevelBeside(int level) const { return std::max(1, level + id % 4 - 1); }
+    /// He grows with his friends and his guests, as far as there are levels.
+    int LevelBeside(int level) const;
 
     // ---- his games until now, by his level
     int GamesAt(int level) const { return level * (12 + id % 9); }
