@@ -1,4 +1,4 @@
-// The hall that a new level opens.
+// The hall that a new level opens: for matches of any kind.
 #pragma once
 
 #include "core/SceneComponent.h"
