@@ -36,6 +36,7 @@ void End() {
     statistics.EndGame(game.IsLastGameRematch(), game.IsLastWin(), game.IsLastDraw(), game.IsLastMyPerfectGame(),
                        isCup ? 0 : game.CurrentGameFinalWinChip, rival.IsFacebookLogin, rival.FacebookId, rival.Name);
     achievements.EndGame(game.IsLastWin(), AllWins(statistics), statistics.CurrentWinStreak);
+    if (game.IsLastAllPlayed()) achievements.PlayToTheEnd();
     if (isCup) achievements.EndTournamentMatch(game.IsLastWin());
     achievements.TotalWinning(statistics.TotalWinningChip);
     if (game.IsLastWin() && GameManager::Instance()->IsWithFriendGame()) achievements.PlayWithFriend_Win();
