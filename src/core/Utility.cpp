@@ -2,6 +2,7 @@
 
 #include "engine/formats/EscapeUrl.h"
 #include "engine/templates/Template.h"
+#include "engine/text/Font.h"
 #include "engine/text/Format.h"
 #include "engine/time/WallClock.h"
 #include "net/web/WebCommon.h"
@@ -51,6 +52,8 @@ unsigned ToUInt(std::string_view hexString) {
 std::string MailLink(std::string_view to, std::string_view subject, std::string_view body) {
     return "mailto:" + std::string(to) + "?subject=" + EscapeUrl(subject) + (body.empty() ? "" : "&body=" + EscapeUrl(body));
 }
+
+std::string ShownName(const std::string& name, const std::string& gameID) { return CanDraw(name) ? name : gameID; }
 
 DateTime ToDateTime(double unixTimeStamp) { return TimeUtility::ToDateTime(unixTimeStamp); }
 DateTime ToDateTime(int64_t unixTimeStamp) { return ToDateTime(static_cast<double>(unixTimeStamp)); }

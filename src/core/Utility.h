@@ -25,6 +25,8 @@ int      ToInt(std::string_view hexString);
 unsigned ToUInt(std::string_view hexString);
 /// A link that begins a letter.
 std::string MailLink(std::string_view to, std::string_view subject, std::string_view body = {});
+/// What a player is called: by his number if he has no name, or one in letters that no font has.
+std::string ShownName(const std::string& name, const std::string& gameID);
 
 // ---- dates
 

@@ -4,6 +4,7 @@
 #include "core/DownloadAssetManager.h"
 #include "core/TimeHelper.h"
 #include "core/UILocalizationManager.h"
+#include "core/Utility.h"
 #include "core/define/Shop.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/draw/Texture.h"
@@ -51,7 +52,7 @@ Routine WaitState(Ref<Label> label, float waitTime, VoidDelegate delegateEnd) {
 }
 
 std::string SetLabelTextPossible(const Label* label, const std::string& text, const std::string& failText) {
-    return label && CanDraw(text) ? text : failText;
+    return label ? Utility::ShownName(text, failText) : failText;
 }
 
 void SetUserName(Label* label, std::string_view strName) {

@@ -2,6 +2,7 @@
 
 #include "core/PhaseManager.h"
 #include "core/UILocalizationManager.h"
+#include "core/Utility.h"
 #include "core/define/Modes.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
@@ -58,9 +59,8 @@ void PanelChallengeAccept::OnIn(bool) {
     labelRules->SetText(stage->stageType == StageType::Quickfire
                             ? LocalMgr::Get("QuickFire_ChallengeAccept_Rules", stage->timeLimit / 1000)
                             : LocalMgr::Get("ChallengeAccept_Rules", stage->maxFrame));
-    const AccountManager& me     = *AccountManager::Instance();
-    const std::string&    myName = me.Name;
-    panelChallengeAcceptPlayerMy->Play(true, CanDraw(myName) ? myName : me.GameID(), me.FacebookID, me.CountryCode,
+    const AccountManager& me = *AccountManager::Instance();
+    panelChallengeAcceptPlayerMy->Play(true, Utility::ShownName(me.Name, me.GameID()), me.FacebookID, me.CountryCode,
                                        SubscribeManager::Instance()->Active);
     panelChallengeAcceptPlayerFriend->Play(false, challenger->name, challenger->facebookId, challenger->countryCode,
                                            Battle().IsVip());

@@ -1,6 +1,7 @@
 #include "minigames/jackpot/PanelJackpotKingSlot.h"
 
 #include "core/CommonDefine.h"
+#include "core/Utility.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
 #include "engine/widgets/Label.h"
@@ -27,8 +28,7 @@ void PanelJackpotKingSlot::PlaySlot(int rank, const CJackpotKingEntityBaseInfo& 
 
 void PanelJackpotKingSlot::PlayMySlot(int score, int64_t prize) {
     const AccountManager& account = *AccountManager::Instance();
-    Show(true, UIUtility::SetLabelTextPossible(labelName, account.Name, account.GameID()), account.Level, account.CountryCode,
-         score, prize);
+    Show(true, Utility::ShownName(account.Name, account.GameID()), account.Level, account.CountryCode, score, prize);
     texPicture->texture = account.ProfileTexture;
     m_isWaiting         = false;
 }

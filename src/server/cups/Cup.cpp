@@ -331,7 +331,7 @@ CTournamentBaseEntry Cup::Show(const Entrant& entrant, int matchID) const {
     const Player& player = *house.players.Find(entrant.pid);
     const int     mode   = static_cast<int>(eGameMode::Tournament);
     entry.i32ActorID     = player.ActorID();
-    entry.strUID         = player.Name().empty() ? player.Alias() : player.Name();
+    entry.strUID         = player.Name();
     entry.strFacebookUID = player.GetAccount().social;
     entry.i32Level       = static_cast<int>(player.Get(Value::Level));
     entry.i32WinCnt      = static_cast<int>(player.Get(Value::Won, mode));

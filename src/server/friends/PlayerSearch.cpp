@@ -20,7 +20,7 @@ void PlayerSearch::OnSearch(Player& player, const std::string& text) {
     const auto                     add = [&](const Account& one) {
         found.push_back({.strUID         = Players::UIDFor(player, one.pid),
                                              .i32PID         = one.pid,
-                                             .strNickName    = one.name.empty() ? one.Alias() : one.name,
+                                             .strNickName    = one.ShownName(),
                                              .strFacebookUID = PersonOfTown(one.social) ? one.social : "",
                                              .strCountryCode = one.country});
     };

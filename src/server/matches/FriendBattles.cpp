@@ -68,7 +68,7 @@ void FriendBattles::Tell(const Challenge& challenge) {
     CUserMatchingInfo info;
     info.strOpponentUID         = players.UIDFor(to, from);
     info.i32OpponentPID         = from.Pid();
-    info.strOpponentNickName    = from.Name().empty() ? from.Alias() : from.Name();
+    info.strOpponentNickName    = from.Name();
     info.strOpponentFBUID       = from.GetAccount().social;
     info.strOpponentCountryCode = from.Country();
     info.i32StageID             = challenge.stage;

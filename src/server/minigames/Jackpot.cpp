@@ -324,7 +324,7 @@ const CJackpotKingEntityBaseInfo* Jackpot::FaceOf(int pid) {
         if (!player || player->HasWithdrawn()) return nullptr;
         face.strUID         = {player->Alias()};
         face.strFacebookUID = player->GetAccount().social;
-        face.strName        = player->Name().empty() ? player->Alias() : player->Name();
+        face.strName        = player->Name();
         face.i16Level       = static_cast<int16_t>(player->Get(Value::Level));
         face.strCountryCode = player->Country();
     }

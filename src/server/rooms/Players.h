@@ -31,7 +31,7 @@ public:
     int                Pid() const { return account.pid; }
     int                ActorID() const { return account.pid + 700'000; }  ///< differs, so that every mix-up shows
     std::string        Alias() const { return account.Alias(); }
-    const std::string& Name() const { return account.name; }  ///< of the social network; empty without one
+    std::string        Name() const { return account.ShownName(); }
     const std::string& Country() const { return account.country; }
     const Account&     GetAccount() const { return account; }
     bool               IsIn() const { return host != NoHost; }

@@ -43,7 +43,7 @@ CActorInfo ActorInfoOf(const Player& player) {
     CActorInfo actor;
     actor.m_i32PID            = player.Pid();
     actor.m_i32ActorID        = player.ActorID();
-    actor.m_strName           = player.Name().empty() ? player.Alias() : player.Name();
+    actor.m_strName           = player.Name();
     actor.m_strCountryCode    = player.Country();
     actor.m_i32Level          = Small(player, Value::Level);
     actor.m_i32Exp            = Small(player, Value::Exp);
@@ -234,7 +234,7 @@ static CActorInfo_Opponent OpponentInfoOf(const Players& players, const Player& 
     info.m_strUID           = players.UIDFor(receiver, player);
     info.m_strFacebookUID   = player.GetAccount().social;
     info.m_bIsSwitchAccount = !info.m_strFacebookUID.empty();
-    info.m_strNickName      = player.Name().empty() ? player.Alias() : player.Name();
+    info.m_strNickName      = player.Name();
     info.m_strCountryCode   = player.Country();
     info.m_i32Level         = Small(player, Value::Level);
     info.m_i32Exp           = Small(player, Value::Exp);

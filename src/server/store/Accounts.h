@@ -19,6 +19,8 @@ struct Account {
     /// What others see and may ask for: nine digits.
     std::string        Alias() const { return AliasOf(pid); }
     static std::string AliasOf(int pid);
+    /// What others call him.
+    std::string ShownName() const { return name.empty() ? Alias() : name; }
 
     static constexpr int AliasOffset = 9999;  ///< between a player's number and what the game shows
 };

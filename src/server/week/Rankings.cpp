@@ -357,7 +357,7 @@ CRankingUserData Rankings::RowOf(const Player& receiver, const Entrant& who, siz
         row.Exp         = person->ExpAt(who.level);
     } else if (const auto account = players.AccountOf(who.pid)) {
         row.UserUID      = {who.pid == receiver.Pid() ? account->uid : account->Alias()};
-        row.Nick         = account->name.empty() ? account->Alias() : account->name;
+        row.Nick         = account->ShownName();
         row.CountryCode  = account->country;
         row.FacebookUID  = account->social;
         row.Exp          = static_cast<int32_t>(players.Look(who.pid, Value::Exp));

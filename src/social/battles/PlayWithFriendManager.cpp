@@ -3,10 +3,10 @@
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
+#include "core/Utility.h"
 #include "core/define/Modes.h"
 #include "data/AccountManager.h"
 #include "engine/math/Random.h"
-#include "engine/text/Font.h"
 #include "modes/stages/StageInfoManager.h"
 #include "net/game/OVNetwork.h"
 #include "protocol/FriendRecords.h"
@@ -35,8 +35,8 @@ void PlayWithFriendManager::Init() {
 void PlayWithFriendManager::ReadyFriendBattle(OpponentInfo opponent, bool isFacebookOnlineBattle) {
     m_isFacebookOnlineBattle = isFacebookOnlineBattle;
     m_isMyChallange          = true;
-    if (!CanDraw(opponent.name)) opponent.name = opponent.uid;
-    m_currentOpponentInfo = std::move(opponent);
+    opponent.name            = Utility::ShownName(opponent.name, opponent.uid);
+    m_currentOpponentInfo    = std::move(opponent);
     m_cancelOpponentInfo.reset();
 }
 
@@ -76,8 +76,8 @@ void PlayWithFriendManager::NotifyReceiveFriendBattle(const CUserMatchingInfo& i
     if (isWaiting && !IsBetter(*stage, m_currentStageID)) return;
     m_isRecieved          = true;
     m_receiveOpponentInfo = {info.strOpponentUID.text, info.i32OpponentPID,
-                             CanDraw(info.strOpponentNickName) ? info.strOpponentNickName : info.strOpponentUID.text,
-                             info.strOpponentFBUID, info.strOpponentCountryCode};
+                             Utility::ShownName(info.strOpponentNickName, info.strOpponentUID.text), info.strOpponentFBUID,
+                             info.strOpponentCountryCode};
     m_receiveStageID      = info.i32StageID;
     m_receiveServerID     = info.i32ServerID;
     m_receiveEndTime      = Now() + static_cast<float>(info.i32RemainSec);

@@ -2,10 +2,10 @@
 
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
+#include "core/Utility.h"
 #include "core/define/Preferences.h"
 #include "data/AccountManager.h"
 #include "engine/storage/Preferences.h"
-#include "engine/text/Font.h"
 #include "modes/stages/StageInfoManager.h"
 #include "net/game/OVNetwork.h"
 #include "social/battles/PlayWithFriendManager.h"
@@ -70,12 +70,10 @@ int FriendManager::FBFriendCount() {
 
 // ---- names ---------------------------------------------------------------------------------------------------------
 
-static void SetName(FriendInfo& info, const std::string& name) { info.name = CanDraw(name) ? name : info.uid; }
-
 void FriendManager::UpdateName(FriendInfo& info) {
     const auto            known  = m_names.find(info.facebookId);
     const FacebookFriend* person = FacebookManager::Instance()->GetAppFriendInfo(info.facebookId);
-    SetName(info, person ? person->name : known != m_names.end() ? known->second : info.uid);
+    info.name          = Utility::ShownName(person ? person->name : known != m_names.end() ? known->second : "", info.uid);
     info.isUpdatedName = !info.isFacebookLogin() || person || known != m_names.end();
     if (info.isUpdatedName || std::ranges::find(m_nameless, info.facebookId) != m_nameless.end()) return;
     m_nameless.push_back(info.facebookId);
@@ -93,7 +91,7 @@ void FriendManager::OnName(bool isKnown, const std::string& name) {
     if (isKnown) m_names[id] = name;  // else the next table asks again: the network may only have been away
     for (FriendInfo& info : m_friendInfos) {
         if (info.facebookId != id) continue;
-        if (isKnown) SetName(info, name);
+        if (isKnown) info.name = Utility::ShownName(name, info.uid);
         info.isUpdatedName = true;
     }
     Changed();

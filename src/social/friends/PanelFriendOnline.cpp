@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
+#include "core/Utility.h"
 #include "core/define/Modes.h"
 #include "data/AccountManager.h"
 #include "engine/text/Localisation.h"
@@ -46,7 +47,7 @@ void PanelFriendOnline::Play(const FriendInfo& info, int64_t chip, int level, Al
 }
 
 void PanelFriendOnline::OnName(bool isKnown, const std::string& name) {
-    if (isKnown && CanDraw(name)) ShowName(name);
+    if (isKnown) ShowName(Utility::ShownName(name, m_info.uid));
 }
 void PanelFriendOnline::ShowName(const std::string& name) {
     m_name                        = name;

@@ -1,6 +1,7 @@
 #include "startup/profile/PanelMyInfo.h"
 
 #include "core/GameManager.h"
+#include "core/Utility.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
 #include "data/SubscribeManager.h"
@@ -30,7 +31,7 @@ void PanelMyInfo::OnDisabled() { SetSlotMachine(false); }
 void PanelMyInfo::OnAccountChanged() {
     if (!_activeSelf()) return;
     const AccountManager& account = *AccountManager::Instance();
-    labelName->SetText(UIUtility::SetLabelTextPossible(labelName, account.Name, account.GameID()));
+    labelName->SetText(Utility::ShownName(account.Name, account.GameID()));
     texProfile->texture = account.ProfileTexture;
     texFlag->texture    = AccountInfoManager::LoadFlagTexture(*account.CountryCode);
     labelLevel->SetText(std::to_string(account.Level));

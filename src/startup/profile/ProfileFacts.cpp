@@ -1,5 +1,6 @@
 #include "startup/profile/ProfileFacts.h"
 
+#include "core/Utility.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
 #include "data/AccountStatisticsManager.h"
@@ -7,7 +8,6 @@
 #include "data/awards/AchievementManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "data/rankings/RankManager.h"
-#include "engine/text/Font.h"
 #include "modes/challenge/WeeklyChallengeInfo.h"
 #include "simulation/score/BowlingPlayer.h"
 
@@ -24,7 +24,7 @@ ProfileFacts ProfileFacts::OfMe() {
     const auto                      place   = RankManager::Instance()->MyInfo(RankingType::League, League);
 
     ProfileFacts facts;
-    facts.name         = CanDraw(*account.Name) ? *account.Name : account.GameID();
+    facts.name         = Utility::ShownName(account.Name, account.GameID());
     facts.gameID       = account.GameID();
     facts.country      = account.CountryCode;
     facts.picture      = account.ProfileTexture;
@@ -61,7 +61,7 @@ ProfileFacts ProfileFacts::Of(const BowlingPlayer& player) {
                       player.QuickFirePlayCnt;
 
     ProfileFacts facts;
-    facts.name       = CanDraw(player.Name) ? player.Name : player.UID;
+    facts.name       = Utility::ShownName(player.Name, player.UID);
     facts.gameID     = player.UID;
     facts.country    = player.CountryCode;
     facts.picture    = player.ProfileTexture() ? player.ProfileTexture() : AccountInfoManager::Instance()->DefaultProfileTexture;

@@ -1,3 +1,4 @@
+#include "core/Utility.h"
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
@@ -14,7 +15,6 @@
 #include "startup/settings/PanelPopupLanguage.h"
 #include "ui/PopupUI.h"
 #include "ui/UIPopupPanel.h"
-#include "ui/UIUtility.h"
 
 namespace bowling {
 
@@ -33,18 +33,18 @@ class PanelSetting final : public UIPopupPanel {
 
     void UpdateAccount() {
         if (!_activeSelf()) return;
-        const bool isSignedIn = AccountManager::Instance()->IsFacebookLogin();
-        const auto gift       = CommonDefine::RewardType::FacebookLogin;
-        const auto row        = AccountRewardManager::Instance()->GetRewardInfo(gift);
+        const AccountManager& account    = *AccountManager::Instance();
+        const bool            isSignedIn = account.IsFacebookLogin();
+        const auto            gift       = CommonDefine::RewardType::FacebookLogin;
+        const auto            row        = AccountRewardManager::Instance()->GetRewardInfo(gift);
         labelLogin->SetKey(isSignedIn ? "Settings_Login" : "Settings_NoLogin");
         labelRewardChip->SetActive(!isSignedIn && AccountRewardManager::Instance()->IsRewardPossible(gift));
-        const AccountManager& account = *AccountManager::Instance();
-        const std::string     name    = UIUtility::SetLabelTextPossible(labelLoginInfo, account.Name, account.GameID());
-        labelLoginInfo->SetText(isSignedIn ? Localisation::Get("PopupMyProfile_FacebookID", name)
-                                           : Localisation::Get("SigninMessage"));
+        labelLoginInfo->SetText(
+            isSignedIn ? Localisation::Get("PopupMyProfile_FacebookID", Utility::ShownName(account.Name, account.GameID()))
+                       : Localisation::Get("SigninMessage"));
         labelRewardChip->SetText(Localisation::Get("FacebookLoginAd_Chip", row ? row->rewardCost : 0));
         btnIOSLogin->SetActive(IOSLoginManager::Instance()->isAppleLoginSupport());
-        goIOSLoggedIn->SetActive(AccountManager::Instance()->IsIOSLogin());
+        goIOSLoggedIn->SetActive(account.IsIOSLogin());
     }
 
     void OnLogin() {

@@ -1,5 +1,6 @@
 #include "startup/settings/PanelSignout.h"
 
+#include "core/Utility.h"
 #include "data/AccountManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Credentials.h"
@@ -18,7 +19,7 @@ COMPONENT(PanelSignout, UIPopupPanel)
 
 void PanelSignout::OnIn(bool) {
     const AccountManager& account = *AccountManager::Instance();
-    labelName->SetText(CanDraw(*account.Name) ? *account.Name : account.GameID());
+    labelName->SetText(Utility::ShownName(account.Name, account.GameID()));
     labelLv->SetText(std::to_string(account.Level));
     labelCash->SetText(Localisation::Get("Number", *account.Cash));
     labelChip->SetText(Localisation::Get("Number", *account.Chip));
