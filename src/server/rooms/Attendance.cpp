@@ -42,7 +42,6 @@ int Attendance::CountOf(int type, int count, int64_t level) {
 Json Attendance::Stamp(Player& player) const {
     if (days.empty()) return {};
     const int64_t now = UnixNow(), today = now / DaytoSec;
-    // A day that lies ahead is today: then the clock was ahead for a while, and he has had his stamp.
     if (player.Get(Value::AttendanceDate) < today) {
         const auto next = static_cast<size_t>(player.Get(Value::AttendanceDay)) % days.size();  // the days that he has
         const Day& day  = *days[next];

@@ -137,8 +137,7 @@ int32_t SecondsToMidnight() { return static_cast<int32_t>(CommonDefine::DaytoSec
 int RewardCountOf(const Player& player, CommonDefine::RewardType reason) {
     const int id = static_cast<int>(reason);
     if (!AccountRewardManager::IsDaily(reason)) return Small(player, Value::Reward, id);
-    // A day that lies ahead counts as today: then the clock was ahead for a while.
-    return player.Get(Value::RewardDay, id) >= UnixNow() / CommonDefine::DaytoSec ? Small(player, Value::RewardToday, id) : 0;
+    return player.Get(Value::RewardDay, id) == UnixNow() / CommonDefine::DaytoSec ? Small(player, Value::RewardToday, id) : 0;
 }
 
 SequenceState SequenceOf(const Player& player, CommonDefine::PeriodicRewardType type) {
