@@ -61,6 +61,11 @@ int      ToUtcTime(DateTime time) { return TimeUtility::ToUtcTime(time); }
 int      CurrentUtcTime() { return ToUtcTime(WallClock::UtcNow()); }
 int      DayCount() { return (WallClock::Now() - TimeUtility::UnixEpoch).Days(); }
 
+bool HasPassed(DateTime since, TimeSpan wait) {
+    const TimeSpan ago = WallClock::Now() - since;
+    return ago >= wait || ago < TimeSpan();
+}
+
 TimeSpan DeltaTime(int64_t lFirstTime, int64_t lSecondTime) {
     const auto first = DateTime::FromBinary(lFirstTime), second = DateTime::FromBinary(lSecondTime);
     return first && second ? *second - *first : TimeSpan();

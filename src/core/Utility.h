@@ -37,6 +37,8 @@ int ToUtcTime(DateTime time);
 int CurrentUtcTime();
 /// The number of the local calendar day: what happens once a day compares it.
 int DayCount();
+/// Has it been so long since then? What lies ahead was kept while the device's clock was: nobody waits for that.
+bool HasPassed(DateTime since, TimeSpan wait);
 /// Between two date-times in the form in which preferences keep them.
 TimeSpan DeltaTime(int64_t lFirstTime, int64_t lSecondTime);
 

@@ -1,6 +1,7 @@
 #include "social/TwitterPostScreenShot.h"
 
 #include "core/UILocalizationManager.h"
+#include "core/Utility.h"
 #include "core/define/Rewards.h"
 #include "data/AccountRewardManager.h"
 #include "engine/draw/Renderer.h"
@@ -23,8 +24,7 @@ constexpr float       WaitDelay_sec = 0.5f, LongestPost = 60;
 
 bool TwitterPostScreenShot::CheckCanPost() {
     const auto last = DateTime::FromText(Preferences::Get(PlayerPrefs_PrevPostTime, ""));
-    const auto now  = WallClock::Now();
-    return !current && (!last || now - *last >= TimeSpan(1, 0, 0, 0) || *last > now);  // or the clock was ahead then
+    return !current && (!last || Utility::HasPassed(*last, TimeSpan::FromDays(1)));
 }
 
 Ref<TwitterPostScreenShot> TwitterPostScreenShot::Begin(const std::string& place, const Action<>& done) {

@@ -2,6 +2,7 @@
 
 #include "core/Table.h"
 #include "core/UILocalizationManager.h"
+#include "core/Utility.h"
 #include "data/AccountManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/storage/Preferences.h"
@@ -23,12 +24,12 @@ static std::shared_ptr<HotDealInfo>& ChosenDeal() {
 
 /// Once a day. Asking counts, whether or not the offer is then seen.
 static bool IsDue(const char* key) {
-    const DateTime now = WallClock::Now(), tomorrow = now + TimeSpan::FromDays(1);
+    const TimeSpan day  = TimeSpan::FromDays(1);
     int64_t        kept = 0;
     const bool     has  = ReadCell(Preferences::Get(key, std::string_view()), kept);
-    const DateTime next = DateTime::FromBinary(kept).value_or(now);
-    if (has && next > now && next <= tomorrow) return false;  // later than that: the clock was ahead then
-    Preferences::Set(key, std::string_view(std::to_string(tomorrow.ToBinary())));
+    const auto     next = DateTime::FromBinary(kept);
+    if (has && next && !Utility::HasPassed(*next - day, day)) return false;
+    Preferences::Set(key, std::string_view(std::to_string((WallClock::Now() + day).ToBinary())));
     return true;
 }
 
