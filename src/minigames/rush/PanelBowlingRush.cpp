@@ -212,6 +212,11 @@ void PanelBowlingRush::Join(Cost costType) {
     OVNetwork::Instance()->JoinBowlingRushGameReq(costType);
 }
 
+void PanelBowlingRush::TellRefusal(int errorCode, const Action<>& read) {
+    PopupUI::OpenNotice(LocalMgr::Get("PanelPopupFail_Notice"), LocalMgr::Get(std::string(NameOf(COMMON_ERROR_CODE(errorCode)))),
+                        read);
+}
+
 /// Who has gone elsewhere meanwhile does not want that run any more: asking for one that nothing pays gives it back.
 void PanelBowlingRush::JoinBowlingRushGameAck(int i32ErrorCode) {
     using enum COMMON_ERROR_CODE;
@@ -222,7 +227,7 @@ void PanelBowlingRush::JoinBowlingRushGameAck(int i32ErrorCode) {
         if (error == ERROR_BOWLING_RUSH_NOT_ENOUGH_REMAIN_PLAY_CNT || error == ERROR_BOWLING_RUSH_CAN_PLAY_FREE_CHANCE ||
             error == ERROR_BOWLING_RUSH_NOT_ENOUGH_REMAIN_VIEW_AD_CNT)
             AskForChances();
-        return PopupUI::OpenNotice(LocalMgr::Get("PanelPopupFail_Notice"), LocalMgr::Get(std::string(NameOf(error))));
+        return TellRefusal(i32ErrorCode);
     }
     if (!IsActive() || IsLeaving()) return OVNetwork::Instance()->JoinBowlingRushGameReq(Cost::None);
     AccountManager& account = *AccountManager::Instance();

@@ -29,6 +29,8 @@ public:
 class PanelBowlingRush final : public UIPopupPanel {
 public:
     inline static int ObtainRushGameScore = 0;  ///< the best of this week that the device knows of
+    /// Why the house has refused something, by its code.
+    static void TellRefusal(int errorCode, const Action<>& read = {});
 
 private:
     void OnIn(bool isFirstCall) override;

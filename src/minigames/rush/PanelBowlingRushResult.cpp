@@ -13,7 +13,6 @@
 #include "net/game/OVNetwork.h"
 #include "protocol/ErrorCodes.h"
 #include "shop/equipment/EquipmentKind.h"
-#include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIUtility.h"
 
@@ -53,8 +52,7 @@ void PanelBowlingRushResult::EndBowlingRushGameAck(int i32ErrorCode, int i32Tota
     if (!IsActive()) return;
     if (i32ErrorCode != static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS)) {
         BtnOK->SetActive(true);
-        return PopupUI::OpenNotice(LocalMgr::Get("PanelPopupFail_Notice"),
-                                   LocalMgr::Get(std::string(NameOf(COMMON_ERROR_CODE(i32ErrorCode)))));
+        return PanelBowlingRush::TellRefusal(i32ErrorCode);
     }
     PanelBowlingRush::ObtainRushGameScore = i32TotalScore;
 

@@ -2,7 +2,6 @@
 
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
-#include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "engine/input/Desktop.h"
 #include "match/phases/OwnPlayer.h"
@@ -10,12 +9,12 @@
 #include "minigames/rush/MinigameBowlingRushUI.h"
 #include "minigames/rush/MinigameRolltheBallCamera.h"
 #include "minigames/rush/MinigameRolltheBallLaneController.h"
+#include "minigames/rush/PanelBowlingRush.h"
 #include "modes/obstacles/HurdleSetManager.h"
 #include "net/game/OVNetwork.h"
 #include "protocol/ErrorCodes.h"
 #include "simulation/ball/BowlingBall.h"
 #include "simulation/score/BowlingPlayerManager.h"
-#include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
 
 namespace bowling {
@@ -124,9 +123,7 @@ void PhaseMinigameRolltheBall::TimeOut() {
 void PhaseMinigameRolltheBall::ContinueBowlingRushAck(int i32ErrorCode) {
     if (!IsEnter()) return;
     if (i32ErrorCode != static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS))
-        return PopupUI::OpenNotice(LocalMgr::Get("PanelPopupFail_Notice"),
-                                   LocalMgr::Get(std::string(NameOf(COMMON_ERROR_CODE(i32ErrorCode)))),
-                                   Bind<&PhaseMinigameRolltheBall::TimeOut>(this));
+        return PanelBowlingRush::TellRefusal(i32ErrorCode, Bind<&PhaseMinigameRolltheBall::TimeOut>(this));
     m_IsRePlayCash = true;
     Prefabs().minigameRolltheBallCamera()->SetCameraState(CameraState::RePlayReady, true);
     gameUI->PalyContinueNumber(false);
