@@ -147,9 +147,9 @@ int RankManager::SeasonNumber(RankingType type) const {
     const auto season = CurrentSeasonInfo(type);
     return season ? season->SeasonNumber : 0;
 }
-DateTime RankManager::CurrentSeasonEndTime(RankingType type) const {
+TimeSpan RankManager::CurrentSeasonTimeLeft(RankingType type) const {
     const Season* season = FindSeason(type);
-    return season ? season->end : DateTime();
+    return season ? std::max(season->end - WallClock::UtcNow(), TimeSpan()) : TimeSpan();
 }
 
 int RankManager::CurrentSingleRankRewardFreeSet() const {

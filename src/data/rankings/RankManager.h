@@ -45,12 +45,12 @@ public:
     /// With each sign-in: what was asked before the line was cut is never answered.
     void ForgetRequests();
 
-    // ---- seasons; they end by the local clock
+    // ---- seasons
     /// A season after another one begins without records, and asks for the rewards of the last.
     void                               SetSeasonInfo(const RankingSeasonInfo& info);
     std::shared_ptr<RankingSeasonInfo> CurrentSeasonInfo(RankingType type) const;
     int                                SeasonNumber(RankingType type) const;  ///< 0 until the server has told
-    DateTime                           CurrentSeasonEndTime(RankingType type) const;
+    TimeSpan                           CurrentSeasonTimeLeft(RankingType type) const;
     int                                CurrentSingleRankRewardFreeSet() const;
     /// What taking part in the single ranking earns; none if that is nothing.
     const RankingRewardInfo* SingleRankPlayRewardInfo() const;

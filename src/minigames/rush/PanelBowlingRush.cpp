@@ -8,7 +8,6 @@
 #include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/rankings/RankManager.h"
-#include "engine/time/WallClock.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
@@ -83,9 +82,8 @@ void PanelBowlingRush::UpdateRestorePlayTime() {
 }
 
 void PanelBowlingRush::SetStateInfo() {
-    const TimeSpan left =
-        std::max(RankManager::Instance()->CurrentSeasonEndTime(RankingType::BowlingRush) - WallClock::UtcNow(), TimeSpan());
-    const char* unit = left.Days() >= 1 ? "Day" : left.TotalHours() >= 1 || left == TimeSpan() ? "Hour" : "Min";
+    const TimeSpan left = RankManager::Instance()->CurrentSeasonTimeLeft(RankingType::BowlingRush);
+    const char*    unit = left.Days() >= 1 ? "Day" : left.TotalHours() >= 1 || left == TimeSpan() ? "Hour" : "Min";
     m_strWeekResetTime->SetText(LocalMgr::Get(std::string("PanelJackpotKing_SeasonResetTime_") + unit, left.Days(), left.Hours(),
                                               left.Minutes(), left.Seconds()));
 

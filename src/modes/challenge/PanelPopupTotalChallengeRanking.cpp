@@ -3,7 +3,6 @@
 #include "core/MainMenuBadgeManager.h"
 #include "data/rankings/RankManager.h"
 #include "engine/text/Localisation.h"
-#include "engine/time/WallClock.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "modes/challenge/PanelPopupChallengeRanking.h"
@@ -13,9 +12,7 @@ namespace bowling {
 
 COMPONENT(PanelPopupTotalChallengeRanking, UIPopupPanel)
 
-static TimeSpan TimeLeft() {
-    return std::max(TimeSpan(), RankManager::Instance()->CurrentSeasonEndTime(RankingType::Single) - WallClock::UtcNow());
-}
+static TimeSpan TimeLeft() { return RankManager::Instance()->CurrentSeasonTimeLeft(RankingType::Single); }
 
 /// Players of the older variant know the list of cleared challenges alone.
 void PanelPopupTotalChallengeRanking::OnIn(bool) {

@@ -3,7 +3,6 @@
 #include "data/AccountManager.h"
 #include "data/rankings/RankManager.h"
 #include "engine/text/Localisation.h"
-#include "engine/time/WallClock.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -110,9 +109,8 @@ void PanelPopupLeagueRankSingle::UpdateReward() {
 
 Routine PanelPopupLeagueRankSingle::CountDown() {
     for (;; co_await Seconds(5)) {
-        const TimeSpan left =
-            std::max(TimeSpan(), RankManager::Instance()->CurrentSeasonEndTime(RankingType::Single) - WallClock::UtcNow());
-        const int hours = static_cast<int>(left.TotalHours());
+        const TimeSpan left  = RankManager::Instance()->CurrentSeasonTimeLeft(RankingType::Single);
+        const int      hours = static_cast<int>(left.TotalHours());
         labelSeasonEndRemainTime->SetText(
             hours < 1         ? Localisation::Get("PopupLeagueRank_Single_DailyEndsRemainTime_Min", left.Minutes())
             : left.Days() < 1 ? Localisation::Get("PopupLeagueRank_Single_DailyEndsRemainTime_Hour", left.Hours())

@@ -3,7 +3,6 @@
 #include "data/AccountManager.h"
 #include "data/rankings/RankManager.h"
 #include "engine/text/Localisation.h"
-#include "engine/time/WallClock.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "modes/challenge/PanelPopupChallengeRankingRewardSlot.h"
@@ -130,9 +129,7 @@ void PanelPopupTotalRanking::MarkReward(int ranking) {
 
 // ---- the end of the week -------------------------------------------------------------------------------------------
 
-TimeSpan PanelPopupTotalRanking::TimeLeft() const {
-    return std::max(TimeSpan(), RankManager::Instance()->CurrentSeasonEndTime(m_rankType) - WallClock::UtcNow());
-}
+TimeSpan PanelPopupTotalRanking::TimeLeft() const { return RankManager::Instance()->CurrentSeasonTimeLeft(m_rankType); }
 
 Routine PanelPopupTotalRanking::CountDown() {
     for (const RankingType type = m_rankType; type == m_rankType; co_await Seconds(5)) ShowTime();

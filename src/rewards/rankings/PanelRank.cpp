@@ -5,7 +5,6 @@
 #include "data/AccountManager.h"
 #include "data/rankings/RankManager.h"
 #include "engine/text/Localisation.h"
-#include "engine/time/WallClock.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "services/ABTestManager.h"
@@ -46,7 +45,7 @@ class LeagueSign final : public SceneComponent {
         if (labelLeague) labelLeague->SetActive(!isIn);
         if (labelLeague && league) labelLeague->SetKey("PanelPopupLeagueRank_Label" + league->strName);
 
-        const TimeSpan left = std::max(TimeSpan(), ranks.CurrentSeasonEndTime(RankingType::League) - WallClock::UtcNow());
+        const TimeSpan left = ranks.CurrentSeasonTimeLeft(RankingType::League);
         labelTime->SetText(left.Days() > 0 ? Localisation::Get("PanelMainMenu_Time1", left.Days(), left.Hours())
                                            : Localisation::Get("PanelMainMenu_Time2", left.Hours(), left.Minutes()));
     }
