@@ -99,22 +99,24 @@ static void OnBuyEquipGroup(bool bResult, int32_t, int32_t i32GroupID) {
     if (!IsInMatchOrResult()) OVNetwork::Instance()->ChangeEquipGroupReq(group->PackageItemID);
 }
 
-/// The server has put it in use, wherever the player is by now: in a match he sees what his rival sees.
+/// The server has put it in use, wherever the player is by now: in a match he sees what his rival sees. The rival may also dress
+/// after the match.
+static void PutOn(int pid, int id, void (EquipmentManager::*change)(int), void (BowlingPlayerManager::*changeInMatch)(int, int)) {
+    if (IsInMatch()) (BowlingPlayerManager::Instance()->*changeInMatch)(pid, id);
+    if (pid == OwnPID()) (EquipmentManager::Instance()->*change)(id);
+}
+
 static void OnChangeEquipGroup(bool bResult, int32_t, int32_t i32PackageItemID) {
     if (!bResult) return;
-    const bool            isInMatch   = IsInMatch();
-    EquipmentManager&     mine        = *EquipmentManager::Instance();
-    BowlingPlayerManager& players     = *BowlingPlayerManager::Instance();
-    const bool            hasInterior = ForPackage(i32PackageItemID, [&](PackageItemType type, int id) {
-        if (type == PackageItemType::Ball) mine.ChangeBall(id);
-        if (type == PackageItemType::Pin) mine.ChangePin(id);
-        if (type == PackageItemType::Lane) mine.ChangeLane(id);
-        if (type == PackageItemType::Interior) mine.ChangeInterior(id);
-        if (isInMatch && type == PackageItemType::Ball) players.ChangeBall(OwnPID(), id);
-        if (isInMatch && type == PackageItemType::Pin) players.ChangePin(OwnPID(), id);
-        if (isInMatch && type == PackageItemType::Lane) players.ChangeLane(OwnPID(), id);
+    const bool hasInterior = ForPackage(i32PackageItemID, [](PackageItemType type, int id) {
+        using Mine  = EquipmentManager;
+        using Match = BowlingPlayerManager;
+        if (type == PackageItemType::Ball) PutOn(OwnPID(), id, &Mine::ChangeBall, &Match::ChangeBall);
+        if (type == PackageItemType::Pin) PutOn(OwnPID(), id, &Mine::ChangePin, &Match::ChangePin);
+        if (type == PackageItemType::Lane) PutOn(OwnPID(), id, &Mine::ChangeLane, &Match::ChangeLane);
+        if (type == PackageItemType::Interior) Mine::Instance()->ChangeInterior(id);
     });
-    if (!isInMatch) ShopManager::Instance()->EquipGroup(hasInterior);
+    if (!IsInMatch()) ShopManager::Instance()->EquipGroup(hasInterior);
 }
 
 static void OnChangeEquipInterior(bool bResult, int32_t, int32_t i32InteriorID) {
@@ -129,19 +131,14 @@ static void OnChangeBall(int32_t nPID, bool bResult, int32_t, const CEquipBallIn
         if (!isInMatch) PopupUI::OpenPurchaseError();
         return;
     }
-    if (isInMatch) BowlingPlayerManager::Instance()->ChangeBall(nPID, BallInfo.m_i32BallID);
-    if (nPID != OwnPID()) return;  // the rival's, who may also dress after the match
-    EquipmentManager::Instance()->ChangeBall(BallInfo.m_i32BallID);
-    if (!isInMatch) ShopManager::Instance()->EquipBall();
+    PutOn(nPID, BallInfo.m_i32BallID, &EquipmentManager::ChangeBall, &BowlingPlayerManager::ChangeBall);
+    if (nPID == OwnPID() && !isInMatch) ShopManager::Instance()->EquipBall();
 }
 
 void EquipmentTopic::OnChangeDesign(const Kind& kind, int nPID, bool bResult, int id) {
     if (!bResult) return;
-    const bool isInMatch = IsInMatch();
-    if (isInMatch) (BowlingPlayerManager::Instance()->*kind.changeInMatch)(nPID, id);
-    if (nPID != OwnPID()) return;
-    (EquipmentManager::Instance()->*kind.change)(id);
-    if (!isInMatch) (ShopManager::Instance()->*kind.equipped)();
+    PutOn(nPID, id, kind.change, kind.changeInMatch);
+    if (nPID == OwnPID() && !IsInMatch()) (ShopManager::Instance()->*kind.equipped)();
 }
 
 void EquipmentTopic::OnBuyBall(bool bResult, int32_t ErrorCode, int32_t i32BallID) {
