@@ -39,11 +39,8 @@ static bool IsMatchBeginning() {
 }
 
 void PopupUI::OpenRewardPopup(RewardCostType type, int cost, int itemID) {
-    auto& waiting = Instance()->m_qRewardPopupInfos;
-    if (waiting.empty() && !IsRewardShowing() && !IsInTitle() && !IsMatchBeginning())
-        PlayRewardPopup({type, cost, itemID});
-    else
-        waiting.push_back({type, cost, itemID});
+    Instance()->m_qRewardPopupInfos.push_back({type, cost, itemID});
+    Instance()->UpdateRewardPopup();
 }
 
 void PopupUI::UpdateRewardPopup() {
