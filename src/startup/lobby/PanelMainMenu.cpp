@@ -186,22 +186,15 @@ void PanelMainMenu::ShowLike() {
 /// There is room for one of them. Who has come often and does not connect is shown the others, too; a pack that waits to be
 /// collected comes before everything.
 void PanelMainMenu::SetCashShopEvent() {
-    const AccountManager& account = *AccountManager::Instance();
-    if (account.HasFreePack()) {
-        m_FacebookView = false;
-        btnFacebookLogin->SetActive(false);
-        btnShopEvent->SetActive(false);
-        return goFreePack->SetActive(true);
-    }
-    goFreePack->SetActive(false);
-    if (FacebookView()) return btnShopEvent->SetActive(false);
-    btnShopEvent->Advertise();
-    const bool isOld = account.ConnectCount > ShardConfigInfo::Instance()->LoginBtnCount();
-    if (!account.IsFacebookLogin() && (!isOld || !btnShopEvent->_activeSelf())) {
-        m_FacebookView = true;
-        btnFacebookLogin->SetActive(FacebookView());
-    }
-    const bool hasPack = !FacebookView() && (account.IsFacebookLogin() || isOld) && account.CanRecvFreePackReward();
+    const AccountManager& account  = *AccountManager::Instance();
+    const bool            isOld    = account.ConnectCount > ShardConfigInfo::Instance()->LoginBtnCount();
+    const bool            canLogIn = !account.IsFacebookLogin() && !account.HasFreePack();
+    m_FacebookView                 = m_FacebookView && canLogIn;
+    if (!FacebookView() && !account.HasFreePack()) btnShopEvent->Advertise();
+    if (canLogIn && (!isOld || !btnShopEvent->_activeSelf())) m_FacebookView = true;
+    const bool hasPack =
+        account.HasFreePack() || (!FacebookView() && (account.IsFacebookLogin() || isOld) && account.CanRecvFreePackReward());
+    btnFacebookLogin->SetActive(FacebookView());
     goFreePack->SetActive(hasPack);
     if (hasPack || FacebookView()) btnShopEvent->SetActive(false);
 }
@@ -211,11 +204,9 @@ void PanelMainMenu::OnAccountChanged() {
     UpdateNewsfeedCountBage();
     ShowPrizes();
     ShowLike();
-    if (AccountManager::Instance()->HasFreePack() && !goFreePack->IsSelfActive()) SetCashShopEvent();
-    if (!AccountManager::Instance()->IsFacebookLogin() || !m_FacebookView) return;
-    m_FacebookView = false;
-    btnFacebookLogin->SetActive(false);
-    SetCashShopEvent();
+    const AccountManager& account      = *AccountManager::Instance();
+    const bool            hasConnected = m_FacebookView && account.IsFacebookLogin();
+    if (hasConnected || (account.HasFreePack() && !goFreePack->IsSelfActive())) SetCashShopEvent();
 }
 
 // ---- adverts -------------------------------------------------------------------------------------------------------
