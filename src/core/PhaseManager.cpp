@@ -143,15 +143,9 @@ void PhaseManager::ApplyPhaseInfo(Phase phase) {
     const auto row = std::find_if(phaseInfo.begin(), phaseInfo.end(), [&](const PhaseInfo& one) { return one.phase == phase; });
     const PhaseInfo info = row == phaseInfo.end() ? PhaseInfo() : *row;
 
-    AudioManager* audio     = AudioManager::Instance();
-    const bool    isPlaying = audio->IsPlaying(m_lastBGMClip);
-    if (info.bgmAudioClip != m_lastBGMClip) {
-        if (isPlaying) audio->StopOutgameBGM();
-        m_lastBGMClip = info.bgmAudioClip;
-        PlayOutGameLastBGM();
-    } else if (!isPlaying) {
-        PlayOutGameLastBGM();
-    }
+    if (info.bgmAudioClip != m_lastBGMClip) StopOutGameLastBGM();
+    m_lastBGMClip = info.bgmAudioClip;
+    BeginBGM();
 
     if (m_lastPanelBackPanel == info.backPanel) return;
     if (m_lastPanelBackPanel) {
@@ -218,13 +212,14 @@ void PhaseManager::StopOutGameLastBGM() {
     if (AudioManager::Instance()->IsPlaying(m_lastBGMClip)) AudioManager::Instance()->StopOutgameBGM();
 }
 void PhaseManager::PlayOutGameLastBGM() {
+    if (!AudioManager::Instance()->IsPlaying(m_lastBGMClip)) AudioManager::Instance()->StopOutgameBGM();
+    BeginBGM();
+}
+/// Unless it plays already, or a screen that has come with the phase has its own.
+void PhaseManager::BeginBGM() {
+    if (AudioManager::Instance()->IsPlaying(m_lastBGMClip)) return;
     m_isMuted = false;
     AudioManager::Instance()->PlayOutgameBGMClip(m_lastBGMClip, true);
-}
-void PhaseManager::ReturnToBGM() {
-    if (AudioManager::Instance()->IsPlaying(m_lastBGMClip)) return;
-    AudioManager::Instance()->StopOutgameBGM();
-    PlayOutGameLastBGM();
 }
 void PhaseManager::BGMMute(bool isMute) {
     AudioManager* audio = AudioManager::Instance();

@@ -47,9 +47,8 @@ public:
     bool        isOfflineGamePhase() const;
 
     void StopOutGameLastBGM();
+    /// In place of the music that a screen has had of its own. If it plays already it goes on.
     void PlayOutGameLastBGM();
-    /// Leaves alone what plays already; a screen that has just gone may have had music of its own.
-    void ReturnToBGM();
     /// Silences the phase's music without stopping it.
     void BGMMute(bool isMute);
 
@@ -60,6 +59,7 @@ private:
     void Start() override { StartPhases(); }
     void StartPhases();
     void ApplyPhaseInfo(CommonDefine::Phase phase);
+    void BeginBGM();
 
     std::vector<PhaseInfo>                                      phaseInfo;
     std::vector<std::pair<CommonDefine::Phase, Ref<PhaseBase>>> m_dictPhase;

@@ -90,7 +90,6 @@ void JackpotKingUI::CloseJackpotKingUI() {
 
 void JackpotKingUI::BackBtnClick() {
     CloseJackpotKingUI();
-    AudioManager::Instance()->StopOutgameBGM();
     PhaseManager::Instance()->PlayOutGameLastBGM();
     GameManager::Instance()->ChangeGameMode(GameMode::MiniGame);
 }

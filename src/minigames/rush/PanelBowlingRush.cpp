@@ -58,7 +58,6 @@ void PanelBowlingRush::OnOut() {
 }
 
 void PanelBowlingRush::BackBtnClick() {
-    AudioManager::Instance()->StopAudioClip(m_BgmAudioClip);
     PhaseManager::Instance()->PlayOutGameLastBGM();
     UIPopupPanelManager::CloseShown();  // with its bars; the arcade fetches its own one back
 }

@@ -67,7 +67,7 @@ void PanelFriendOnline::OnBattle() {
     if (ShopManager::Instance()->IsProcessing()) return;
     if (m_type == AlarmType::Offline_Challenger) return AcceptOffline();
     UIPopupPanelManager::CloseAll();
-    PhaseManager::Instance()->ReturnToBGM();
+    PhaseManager::Instance()->PlayOutGameLastBGM();
     MakeReady();
     GameManager::Instance()->ChangeUIMode(CommonDefine::UIMode::PlayWithFriends);
     GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::PlayWithFriends);
