@@ -131,7 +131,8 @@ private:
     void    EnterNewHurdle(Collider& trigger);
     void    ExitNewHurdle(Collider& trigger);
     void    HitDynamite(NewHurdleBase& hurdle, const Collider& trigger);
-    void    SinkInto(Vec3 hole);
+    void    Sink();
+    void    WatchHole(const Collider& trigger);
     void    UpdateEffects();
     void    UpdateSize();
     float   ModifyTilt(float force);

@@ -9,6 +9,7 @@
 #include "modes/obstacles/NewHurdleBase.h"
 #include "simulation/ball/BowlingBall.h"
 #include "simulation/lane/BowlingCamera.h"
+#include "simulation/paths/BowlingNetworkObject.h"
 #include "simulation/paths/BowlingNetworkObjects.h"
 #include "ui/PrefabManager.h"
 
@@ -20,6 +21,7 @@ using Effect = CommonDefine::eNewHurdleEffectType;
 
 void BowlingBall::EnterNewHurdle(Collider& trigger) {
     auto* hurdle = trigger.Owner()->Get<NewHurdleBase>();
+    if (!IsBallControll && hurdle && hurdle->EffectType == Effect::WormHall) WatchHole(trigger);
     if (!IsBallControll || !hurdle) return;
     const float value = hurdle->GetEffectValue(0), time = hurdle->GetEffectTime(0);
     const auto  tell = [&](float what, float howLong) {
@@ -113,15 +115,25 @@ void BowlingBall::ExitNewHurdle(Collider& trigger) {
         _rigidbody()->SetVelocity({});
         _rigidbody()->gravity = false;  // nothing else holds it now
         m_isProcessed         = true;
-        SinkInto(trigger.Owner()->Position());
+        const Vec3 hole       = trigger.Owner()->Position();
+        SetPosition({hole.x, _position().y, hole.z});
+        Sink();
     }
 }
 
+/// The rival's path ends there, or just behind in throws that were recorded long ago. One that leads on has only come close.
+void BowlingBall::WatchHole(const Collider& trigger) {
+    constexpr float Near = 1;
+    const auto*     path = Owner()->Get<BowlingNetworkObject>();
+    Vec3            way  = path ? path->Goal() - trigger.Owner()->Position() : Vec3(Near, 0, 0);
+    way.y                = 0;
+    if (way.Length() < Near) Sink();
+}
+
 /// Smaller and smaller over the hole: lanes mirror, so a ball that fell on would be seen through the wood.
-void BowlingBall::SinkInto(Vec3 hole) {
+void BowlingBall::Sink() {
     constexpr float Time = 0.25f, Speck = 0.01f;
     const float     size = Owner()->LocalScale().x;
-    SetPosition({hole.x, _position().y, hole.z});
     m_size = {.m_BallSizeEventStep = BallSizeEventTypes::SizeChange,
               .m_CurrBallSize      = size,
               .m_DestBallSize      = size * Speck,

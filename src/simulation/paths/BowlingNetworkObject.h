@@ -29,6 +29,8 @@ public:
     /// Is there more to play? It takes three samples to begin; the last one is where the object comes to rest.
     bool IsLeftBuffer() const { return IsActive() && m_listTransformInfos.size() > (m_lastTransformInfo ? 1u : 2u); }
     bool IsControl() const { return m_isControl; }
+    /// As far as the rival has told.
+    Vec3 Goal() const { return m_listTransformInfos.empty() ? _position() : m_listTransformInfos.back().position; }
     /// Of a ball or pin, whether it is watched or moves by itself.
     static Vec3 VelocityOf(const Object& object);
 
