@@ -257,6 +257,8 @@ TEST_F(Hurdles, LoopsAreOnlyEverMovedForwards) {
     hurdles.InitHurdle();
     hurdles.SetAnimationPlayTime(0.7f);
     EXPECT_NEAR(hurdles.GetHurdlePlayTime(), 0.7f, 1e-5f) << "the second throw of the frame";
+    RunFor(4);
+    EXPECT_NEAR(hurdles.GetHurdlePlayTime(), 4.7f, 0.1f) << "the rival has to hear of its rounds, too";
     sets.UnloadCurrentHurdleSet();  // with what looped
     hurdles.SetAnimationPlayTime(9);
     EXPECT_EQ(hurdles.GetHurdlePlayTime(), -1);

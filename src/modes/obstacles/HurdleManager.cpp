@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Table.h"
+#include "core/TimeHelper.h"
 #include "engine/clips/ClipPlayer.h"
 #include "match/score/PanelSkillEffect.h"
 #include "modes/obstacles/HurdleSetManager.h"
@@ -74,7 +75,9 @@ void HurdleManager::InitHurdleInfos() {
 }
 
 void HurdleManager::AddHurdleLoopAnimation(ClipPlayer* player, std::string_view clip) {
-    if (player && player->Length(clip) > 0) m_LoopAnims.push_back({player, std::string(clip)});
+    if (!player || player->Length(clip) <= 0) return;
+    if (m_LoopAnims.empty()) m_loopsSince = TimeHelper::time();
+    m_LoopAnims.push_back({player, std::string(clip)});
 }
 
 void HurdleManager::AddNewHurdleBase(int posID, NewHurdleBase* hurdle_base) {
@@ -104,9 +107,14 @@ void HurdleManager::HurdleStopEffect() {
 
 // ---- the opponent's throw ------------------------------------------------------------------------------------------
 
+/// A clip begins again at 0. Who watches needs the rounds too: he ignores what is earlier than before, and others are longer.
 float HurdleManager::GetHurdlePlayTime() const {
-    for (const LoopAnim& loop : m_LoopAnims)
-        if (const ClipState* state = loop.player ? loop.player->Find(loop.clip) : nullptr) return state->time;
+    for (const LoopAnim& loop : m_LoopAnims) {
+        const ClipState* state = loop.player ? loop.player->Find(loop.clip) : nullptr;
+        if (!state) continue;
+        const float rounds = std::round((TimeHelper::DurationTime(m_loopsSince) - state->time) / state->Length());
+        return state->time + std::max(rounds, 0.f) * state->Length();
+    }
     return -1;
 }
 

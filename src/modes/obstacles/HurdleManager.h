@@ -47,7 +47,7 @@ public:
     void HurdleStopEffect();
 
     // ---- the opponent's throw: loops keep in step, and what the ball touched happens here too
-    float GetHurdlePlayTime() const;  ///< -1 if nothing loops
+    float GetHurdlePlayTime() const;  ///< seconds since they began, also past their lengths; -1 if nothing loops
     void  SetAnimationPlayTime(float time);
     void  PlayEvent(const CCollisionObstacle* cCollisionObstacle);
 
@@ -62,7 +62,8 @@ private:
     Ref<BowlingRail>                              pBowlingRail;
     std::map<int, Ref<NewHurdleBase>>             m_dictNewHurdleBases;  // by place
     std::vector<LoopAnim>                         m_LoopAnims;
-    float                                         m_AniTime = 0;
+    double                                        m_loopsSince = 0;
+    float                                         m_AniTime    = 0;
 };
 
 }  // namespace bowling

@@ -49,7 +49,9 @@ void Lane::ShowSamples(const Seat& to, const Seat& thrower, const Rival::Throw& 
         const Vec3              place = (*ball)[i].places[0].position;
         const int16_t           time  = FloatToShort((*ball)[i].time);
         const CNewBowlingVector shown{FloatToShort(place.x), FloatToShort(place.y), FloatToShort(place.z)};
-        const auto              obstacle = i < thrown.obstacles.size() ? thrown.obstacles[i] : Rival::Throw::Obstacle();
+        auto                    obstacle = i < thrown.obstacles.size() ? thrown.obstacles[i] : Rival::Throw::Obstacle();
+        if (i > 0 && obstacle.time >= 0)  // older recordings do not count the rounds of the clips
+            obstacle.time = thrown.obstacles[0].time + (*ball)[i].time - (*ball)[0].time;
         After(at((*ball)[i]), [=, this, &to, &thrower] {
             if (game.cup) return Tell(to, &GS2C::NotifyThrowBallPathForTournament, actor, time, shown);
             Tell(to, &GS2C::NotifyNewBallPathForTrickShot, thrower.pid, time, shown, obstacle.time, obstacle.hit);
