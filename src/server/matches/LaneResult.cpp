@@ -120,7 +120,9 @@ void Lane::Note(Seat& seat, Player& player, End end, const Seat* winner) {
         player.Set(Value::BestScore, frames, std::max<int64_t>(player.Get(Value::BestScore, frames), score));
         player.Add(Value::PerfectGames, frames, board.IsPerfectGame());
     }
-    const int exp = (game.IsQuickFire() ? FramesOfQuickFire : playedFrames) * ExpOfFrame + isWin * ExpOfWin;
+    // Each throw of quick fire is a frame. Whoever leaves after the first has played no whole game.
+    const int counted = game.IsQuickFire() ? std::min(playedFrames, FramesOfQuickFire) : playedFrames;
+    const int exp     = counted * ExpOfFrame + isWin * ExpOfWin;
     player.AddExp(exp + exp * ExpRateOf(player, game.stage->id) / 100);
 }
 
