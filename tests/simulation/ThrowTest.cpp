@@ -13,6 +13,7 @@
 #include "simulation/ball/BowlingBall.h"
 #include "simulation/lane/BowlingCamera.h"
 #include "simulation/lane/BowlingRail.h"
+#include "simulation/paths/BowlingNetworkObject.h"
 #include "simulation/pins/BowlingPins.h"
 #include "simulation/throw/BowlingBallController.h"
 #include "simulation/throw/DragHelper.h"
@@ -334,6 +335,24 @@ TEST_F(ThrowTest, ObstaclesChangeTheWay) {
     EXPECT_FALSE(ball->IsProcessed()) << "though it goes back";
     RunFor(0.12f);
     EXPECT_TRUE(ball->IsProcessed());
+}
+
+TEST_F(ThrowTest, TheRivalsBallSinksIntoTheHoleWhereItsWayEnds) {
+    for (const float end : {-10.f, -20.f}) {
+        SetUp();
+        Object* hole = Object::Create("hole");
+        hole->SetTag("NewHurdle");
+        hole->SetPosition({0, 0, -10});
+        hole->Add<BoxCollider>()->kind         = ColliderKind::Trigger;
+        hole->Add<NewHurdleBase>()->EffectType = Effect::WormHall;
+        ball->IsBallControll                   = false;
+        auto* way                              = ball->Owner()->Get<BowlingNetworkObject>();
+        way->View();
+        for (int i = 0; i < 12; ++i)
+            way->SetNewTransform(0.2f * static_cast<float>(i), {0, 0.23f, std::max(-2.f * static_cast<float>(i), end)}, {});
+        RunFor(4);
+        EXPECT_EQ(ball->Owner()->LocalScale().x < 0.1f, end == -10) << "on its way to " << end;
+    }
 }
 
 TEST_F(ThrowTest, AToadPullsTheBallIn) {
