@@ -62,8 +62,16 @@ TEST_F(LinkTest, EndsWhenTheOtherSideTakesNothing) {
     EXPECT_FALSE(server->Send(FrameKind::Rmi, {}));
 }
 
+TEST_F(LinkTest, UnpacksNothingLargeForStrangers) {
+    EXPECT_TRUE(client.Send(FrameKind::Hello, std::vector<uint8_t>(100'000), true));
+    for (int i = 0; i < 5000 && server->Error().empty(); ++i) Link::WaitForTraffic(std::chrono::milliseconds(1));
+    EXPECT_FALSE(server->Error().empty());
+    EXPECT_FALSE(server->Receive());
+}
+
 TEST_F(LinkTest, PacksWhatIsWorthIt) {
     const std::vector<uint8_t> large(Link::LargestBody, 7), small(20, 7);
+    server->Send(FrameKind::User, {});  // the session begins: strangers may say little
     EXPECT_TRUE(client.Send(FrameKind::Rmi, large, true));
     EXPECT_TRUE(client.Send(FrameKind::Rmi, small, true));
     int received = 0;

@@ -23,8 +23,10 @@ namespace {
 
 constexpr auto    AskAfter = seconds(3), DeadAfter = seconds(10), CloseWithin = seconds(1);
 constexpr size_t  HeaderSize = 6, MostWaiting = 16 << 20;  // bytes that the owner has not taken, or the other side not received
-constexpr size_t  SmallestPacked = 256;
-constexpr uint8_t PackedFlag     = 1;
+constexpr size_t  SmallestPacked     = 256;
+constexpr size_t  LargestOfStrangers = 4 << 10;                           // body of a guest who has no session yet
+constexpr size_t  UnpackedAtOnce = 256 << 10, UnpackedASecond = 4 << 20;  // bytes for one guest
+constexpr uint8_t PackedFlag = 1;
 
 std::mutex              bellGuard;
 std::condition_variable bell;
@@ -94,11 +96,14 @@ std::string_view AsText(std::span<const uint8_t> bytes) { return {reinterpret_ca
 /// The half of a link that lives with the sockets. Members below `guard` are shared with the owner's thread, all others are not.
 class Link::Socket : public std::enable_shared_from_this<Socket> {
 public:
-    Socket(std::shared_ptr<ssl::context> tls, tcp::socket socket)
+    Socket(std::shared_ptr<ssl::context> tls, tcp::socket socket, bool isGuest = false)
         : tls(std::move(tls)),
           stream(std::move(socket), *this->tls),
           timer(Sockets()),
-          resolver(Sockets()) {}
+          rest(Sockets()),
+          resolver(Sockets()),
+          isGuest(isGuest),
+          isStranger(isGuest) {}
 
     void Connect(const std::string& address, uint16_t port, const std::string& fingerprint) {
         stream.set_verify_mode(ssl::verify_peer);
@@ -138,7 +143,7 @@ public:
         timer.async_wait([self = shared_from_this()](std::error_code error) {
             if (error || self->hasEnded || self->isLeaving) return;
             auto silence = steady_clock::now() - self->lastHeard;
-            if (self->isPaused)
+            if (self->isPaused || self->isResting)
                 self->lastHeard = steady_clock::now();
             else if (silence > DeadAfter)
                 return self->End("the other side is silent");
@@ -154,6 +159,7 @@ public:
             std::lock_guard lock(guard);
             if (isClosing || !error.empty()) return false;
             isTooMuch = body.size() > LargestBody || outgoing.size() > MostWaiting;
+            if (kind == FrameKind::User) isStranger = false;  // his session begins
             if (isTooMuch)
                 error = "more to send than a link can take";  // at once, so that no later frame slips through
             else
@@ -251,9 +257,24 @@ private:
                                [self = shared_from_this()](std::error_code error, size_t count) {
                                    if (error) return self->End("connection lost: " + error.message());
                                    self->filled += count;
-                                   self->Unpack();
-                                   if (!self->isPaused) self->Read();
+                                   self->GoOn();
                                });
+    }
+
+    void GoOn() {
+        if (isPaused || isResting || hasEnded) return;
+        Unpack();
+        if (!isPaused && !isResting) Read();
+    }
+
+    /// One thread unpacks for everybody, and a few bytes may become megabytes: then the others come first.
+    void Rest() {
+        isResting = true;
+        rest.expires_after(std::chrono::microseconds(std::exchange(unpacked, 0) * 1'000'000 / UnpackedASecond));
+        rest.async_wait([self = shared_from_this()](std::error_code) {
+            self->isResting = false;
+            self->GoOn();
+        });
     }
 
     void Measure(std::span<const uint8_t> pong) {
@@ -261,17 +282,18 @@ private:
     }
 
     void Resume() {
-        if (std::exchange(isPaused, false)) Read();
+        if (std::exchange(isPaused, false)) GoOn();
     }
 
     /// Hands over all frames that are complete.
     void Unpack() {
         arrived.clear();
-        size_t start = 0;
-        bool   isBye = false;
-        for (uint32_t length; filled - start >= 4 && !isBye; start += 4 + length) {
+        size_t       start   = 0;
+        bool         isBye   = false;
+        const size_t largest = isStranger ? LargestOfStrangers : LargestBody;
+        for (uint32_t length; filled - start >= 4 && !isBye && unpacked < UnpackedAtOnce; start += 4 + length) {
             std::memcpy(&length, &input[start], 4);
-            if (length < 2 || length > LargestBody + 2) return End("a frame of " + std::to_string(length) + " bytes");
+            if (length < 2 || length > largest + 2) return End("a frame of " + std::to_string(length) + " bytes");
             if (filled - start < 4 + length) break;
             auto kind         = static_cast<FrameKind>(input[start + 4]);
             auto flags        = input[start + 5];
@@ -284,9 +306,10 @@ private:
             isBye = kind == FrameKind::Bye;
             if (arrived.empty()) Append(arrived, FrameKind::Ping, 0, Stamp());  // tells Receive when all these have come
             if (flags & PackedFlag) {
-                auto unpacked = engine::Decompress(AsText(body), LargestBody);
-                if (!unpacked) return End("a frame that cannot be unpacked");
-                Append(arrived, kind, flags, AsBytes(*unpacked));
+                auto whole = engine::Decompress(AsText(body), largest);
+                if (!whole) return End("a frame that cannot be unpacked");
+                if (isGuest) unpacked += whole->size();
+                Append(arrived, kind, flags, AsBytes(*whole));
             } else {
                 Append(arrived, kind, flags, body);
             }
@@ -304,18 +327,22 @@ private:
             isPaused = incoming.size() > MostWaiting;
         }
         if (isBye) End("the other side has closed the connection");
+        if (unpacked >= UnpackedAtOnce) Rest();
         Ring();
     }
 
     std::atomic<int>              ping = 0;
     std::shared_ptr<ssl::context> tls;
     ssl::stream<tcp::socket>      stream;
-    asio::steady_timer            timer;
+    asio::steady_timer            timer, rest;
     tcp::resolver                 resolver;
     std::vector<uint8_t>          input, arrived, sending;
-    size_t                        filled    = 0;
+    size_t                        filled = 0, unpacked = 0;
     steady_clock::time_point      lastHeard = steady_clock::now();
-    bool isOpen = false, isGreeted = false, isWriting = false, isPaused = false, isLeaving = false, hasEnded = false;
+    bool isOpen = false, isGreeted = false, isWriting = false, isPaused = false, isResting = false, isLeaving = false,
+         hasEnded = false;
+    const bool        isGuest;     // of a server
+    std::atomic<bool> isStranger;  // a guest without a session
 
     std::mutex           guard;
     std::vector<uint8_t> incoming, outgoing;
@@ -415,7 +442,7 @@ private:
                     if (self->acceptor.is_open()) self->Wait();
                 });
             }
-            auto link = std::make_shared<Link::Socket>(self->tls, std::move(socket));
+            auto link = std::make_shared<Link::Socket>(self->tls, std::move(socket), true);
             link->Watch();
             link->Encrypt(ssl::stream_base::server, [self, link] {
                 std::lock_guard lock(self->guard);
