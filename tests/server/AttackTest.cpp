@@ -86,6 +86,7 @@ TEST_F(AttackTest, AnHonestPlayerIsAnsweredWhileOthersFloodTheServer) {
     std::ranges::sort(times);
     EXPECT_LT(times[15], 0.05);  // this machine has others to serve, too
     EXPECT_TRUE(Until({&lists}, [&] { return !lists.Is(TethraSocket::State::Certified); }));
+    EXPECT_TRUE(Until({&flood}, [&] { return !flood.Is(TethraSocket::State::Certified); }));
     EXPECT_TRUE(honest.Is(TethraSocket::State::Certified));
 }
 

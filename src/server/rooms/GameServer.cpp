@@ -33,7 +33,7 @@ namespace bowling {
 using engine::LogInfo;
 using GS2C = OrventoGS2C::Proxy;
 
-constexpr double SignInWithin = 20;
+constexpr double SignInWithin = 20, MessagesASecond = 100;  // a game that is thrown sends twenty
 
 GameServer::GameServer(uint16_t port, Accounts& accounts)
     : accounts(accounts),
@@ -54,6 +54,7 @@ GameServer::GameServer(uint16_t port, Accounts& accounts)
     };
     OpenRooms();
     TakeTheRest();
+    SetPace(1);
 }
 
 void GameServer::OpenRooms() {
@@ -130,6 +131,11 @@ void GameServer::TakeTheRest() {
 }
 
 GameServer::~GameServer() = default;
+
+void GameServer::SetPace(double pace) {
+    house.pace = pace;
+    sessions.LimitMessages(MessagesASecond * std::max(pace, 1.0));
+}
 
 void GameServer::FrameMove() {
     sessions.FrameMove();

@@ -18,7 +18,7 @@ public:
     uint16_t Port() const { return sessions.Port(); }
     void     FrameMove();
     /// So many times as fast as real time do matches run: for whoever tries them out.
-    void SetPace(double pace) { house.pace = pace; }
+    void SetPace(double pace);
     /// How long the next turn may wait if nothing comes.
     std::chrono::microseconds Pause();
 

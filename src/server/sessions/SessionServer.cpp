@@ -16,6 +16,9 @@ constexpr double HandshakeWithin = 10, Patience = 30, ReportEvery = 5;
 constexpr int    ReportAfter = 50, MostWaiting = 10'000, MessagesATurn = 100;
 constexpr size_t LargestWaiting = 16 << 20;                      // bytes of messages that a client has not reported to have
 constexpr auto   TimeATurn      = std::chrono::milliseconds(2);  // of one session
+constexpr auto   BusyTimeATurn  = std::chrono::milliseconds(4);  // of all together who ask much
+constexpr double FairShare      = 0.01;                          // of the server's time
+constexpr double Burst          = 10;                            // what may be sent within so many seconds may come at once
 
 double SteadySeconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
@@ -42,7 +45,8 @@ struct SessionServer::Session {
     double                lostTime      = 0;
     int                   reportedCount = 0;
     double                reportTime    = 0;
-    bool                  hasEnded      = false;
+    double                used = 0, sent = 0;  // seconds of the server's time and messages, beyond what each may always have
+    bool                  hasEnded = false;
 };
 
 SessionServer::SessionServer(const SessionServerParam& param) : SessionServer(param, SteadySeconds) {}
@@ -68,8 +72,7 @@ void SessionServer::FrameMove() {
     for (auto& visitor : visitors) Receive(*visitor);
     std::erase_if(visitors, [](const auto& visitor) { return !visitor->link; });
 
-    hasMore = false;
-    for (auto& [host, session] : sessions) Receive(*session);
+    ReceiveAll();
     for (auto it = sessions.begin(); it != sessions.end();) {
         if (it->second->hasEnded) {
             HostId host = it->first;
@@ -78,6 +81,30 @@ void SessionServer::FrameMove() {
         } else {
             ++it;
         }
+    }
+}
+
+/// Who asks little comes first. Those who ask much share what is left of the turn, however many they are.
+void SessionServer::ReceiveAll() {
+    using Time          = std::chrono::steady_clock;
+    const double now    = clock();
+    const double passed = now - std::exchange(lastTurn, now);
+    const auto   serve  = [this](Session& session) {
+        const auto start = Time::now();
+        Receive(session);
+        session.used += std::chrono::duration<double>(Time::now() - start).count();
+    };
+    hasMore = false;
+    std::vector<Session*> busy;
+    for (auto& [host, session] : sessions) {
+        session->used = std::max(0.0, session->used - passed * FairShare);
+        session->sent = std::max(0.0, session->sent - passed * messagesASecond);
+        session->used > FairShare ? busy.push_back(session.get()) : serve(*session);
+    }
+    const auto end = Time::now() + BusyTimeATurn;
+    for (size_t count = 0; count < busy.size(); ++count) {
+        if (Time::now() > end) return void(hasMore = true);
+        serve(*busy[++nextBusy % busy.size()]);
     }
 }
 
@@ -154,6 +181,7 @@ void SessionServer::Receive(Session& session) {
         }
         auto frame = session.link->Receive();
         if (!frame) break;
+        if (++session.sent > messagesASecond * Burst) return End(session, "too many messages came from the player");
         if (frame->kind == FrameKind::Rmi)
             HandleRmi(session, *frame);
         else if (frame->kind == FrameKind::User)

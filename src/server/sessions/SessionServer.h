@@ -44,6 +44,9 @@ public:
     /// The connection of a session is lost, though the player may come back, or there is one again.
     std::function<void(HostId, bool isAway)> OnSessionAway;
 
+    /// Whoever sends more than that for long is sent away: much of it is passed on to others, whose lines it would fill.
+    void LimitMessages(double aSecond) { messagesASecond = aSecond; }
+
     /// Each session has its share of a turn. True if somebody has sent more: then the next turn should come at once.
     bool HasMore() const { return hasMore; }
     /// Milliseconds to the client and back, as measured last.
@@ -58,6 +61,7 @@ private:
     void     Receive(Visitor& visitor);
     void     Welcome(Visitor& visitor, std::span<const uint8_t> hello);
     void     Certify(Visitor& visitor, const TethraSocket::SessionData& data);
+    void     ReceiveAll();
     void     Receive(Session& session);
     void     HandleRmi(Session& session, const struct Frame& frame);
     void     HandleUserMessage(Session& session, const TethraSocket::SessionData& data);
@@ -74,6 +78,8 @@ private:
     std::map<HostId, std::unique_ptr<Session>> sessions;
     HostId                                     lastHost = ServerHost;
     bool                                       hasMore  = false;
+    double                                     lastTurn = 0, messagesASecond = 1e9;
+    size_t                                     nextBusy = 0;
 };
 
 }  // namespace bowling
