@@ -14,11 +14,11 @@ namespace {
 
 constexpr double HandshakeWithin = 10, Patience = 30, ReportEvery = 5;
 constexpr int    ReportAfter = 50, MostWaiting = 10'000, MessagesATurn = 100;
-constexpr size_t LargestWaiting = 16 << 20;                      // bytes of messages that a client has not reported to have
-constexpr auto   TimeATurn      = std::chrono::milliseconds(2);  // of one session
-constexpr auto   BusyTimeATurn  = std::chrono::milliseconds(4);  // of all together who ask much
-constexpr double FairShare      = 0.01;                          // of the server's time
-constexpr double Burst          = 10;                            // what may be sent within so many seconds may come at once
+constexpr size_t LargestWaiting = 16 << 20;                        // bytes of messages that a client has not reported to have
+constexpr auto   TimeATurn      = std::chrono::microseconds(500);  // of one session
+constexpr auto   BusyTimeATurn  = std::chrono::milliseconds(4);    // of all together who ask much
+constexpr double FairShare = 0.01, Much = 0.002;                   // of the server's time; seconds beyond it
+constexpr double Burst = 10;                                       // what may be sent within so many seconds may come at once
 
 double SteadySeconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
@@ -99,7 +99,7 @@ void SessionServer::ReceiveAll() {
     for (auto& [host, session] : sessions) {
         session->used = std::max(0.0, session->used - passed * FairShare);
         session->sent = std::max(0.0, session->sent - passed * messagesASecond);
-        session->used > FairShare ? busy.push_back(session.get()) : serve(*session);
+        session->used > Much ? busy.push_back(session.get()) : serve(*session);
     }
     const auto end = Time::now() + BusyTimeATurn;
     for (size_t count = 0; count < busy.size(); ++count) {
