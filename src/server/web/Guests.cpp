@@ -18,6 +18,9 @@ constexpr std::chrono::seconds      RequestWithin(30), ReplyWithin(120);  // as 
 constexpr std::chrono::milliseconds HurryWithin(500), Look(100);
 constexpr size_t                    Threads = 64, LargestRequest = 1 << 18;  // bytes with all its headers
 
+/// When the visitor whom this thread serves has come to the door.
+thread_local Clock::time_point cameAt;
+
 /// One request and its reply, plain or with TLS.
 class Visit final : public httplib::Stream {
 public:
@@ -25,15 +28,19 @@ public:
 
     /// False if the time is up.
     bool WaitFor(short event) const {
-        // Only while others find no thread free, nobody may dawdle over his request: lines are slow, too.
-        for (pollfd what{handle, event, 0};;) {
+        // Only while others find no thread free, nobody may dawdle over his request: lines are slow, too. Who has waited at the
+        // door had time enough, so a thousand who say nothing are gone as soon as the first ones.
+        for (pollfd what{handle, event, 0}; Clock::now() < deadline;) {
             const auto end  = present > Threads && !isAnswering ? std::min(deadline, since + HurryWithin) : deadline;
             const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(end - Clock::now());
+            if (const int found = poll(&what, 1, static_cast<int>(std::clamp(left, left.zero(), Look).count()))) return found > 0;
             if (left.count() <= 0) return false;
-            if (const int found = poll(&what, 1, static_cast<int>(std::min(left, Look).count()))) return found > 0;
         }
+        return false;
     }
-    bool Greet() const {
+    bool Greet() {
+        if (!WaitFor(POLLIN)) return false;
+        since = Clock::now();  // now both have to speak
         for (int result; (result = SSL_accept(tls)) != 1;)
             if (!WaitForTls(result)) return false;
         return true;
@@ -98,7 +105,7 @@ private:
     const std::atomic<size_t>& present;
     int                        handle;
     SSL*                       tls;
-    Clock::time_point          since = Clock::now(), deadline = since + RequestWithin;
+    Clock::time_point          since = cameAt, deadline = Clock::now() + RequestWithin;
     bool                       isAnswering = false;
     char                       buffer[4096];
     size_t                     taken = 0, filled = 0, received = 0;
@@ -120,7 +127,10 @@ private:
         explicit Queue(Guests& guests) : ThreadPool(Threads), guests(guests) {}
         void enqueue(std::function<void()> task) override {
             ++guests.present;
-            ThreadPool::enqueue(std::move(task));
+            ThreadPool::enqueue([task = std::move(task), now = Clock::now()] {
+                cameAt = now;
+                task();
+            });
         }
         Guests& guests;
     };
