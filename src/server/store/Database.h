@@ -5,6 +5,7 @@
 #include <initializer_list>
 #include <map>
 #include <mutex>
+#include <thread>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -34,10 +35,26 @@ public:
     std::optional<Json::List> Query(std::string_view sql, std::initializer_list<Json> values = {});
 
 private:
+    /// The thread that has made the database is the game's, on which everybody waits. Of all others only one at a time stands
+    /// beside it, however many there are.
+    class Guard {
+    public:
+        void lock() {
+            std::unique_lock line(others, std::defer_lock);
+            if (std::this_thread::get_id() != first) line.lock();
+            guard.lock();
+        }
+        void unlock() { guard.unlock(); }
+
+    private:
+        const std::thread::id first = std::this_thread::get_id();
+        std::mutex            guard, others;
+    };
+
     std::optional<Json::List> Run(std::string_view sql, std::initializer_list<Json> values);
     sqlite3_stmt*             StatementOf(std::string_view sql);
 
-    std::mutex                                        guard;
+    Guard                                             guard;
     sqlite3*                                          handle = nullptr;
     std::map<std::string, sqlite3_stmt*, std::less<>> statements;  // kept ready: there are few, and they come again
     bool                                              isUsable = false;
@@ -59,10 +76,10 @@ private:
     bool                      IsInner() const { return outer && &outer->database == &database; }
     std::optional<Json::List> Query(std::string_view sql, std::initializer_list<Json> values);
 
-    Database&                    database;
-    Transaction* const           outer;
-    std::unique_lock<std::mutex> lock;
-    bool                         hasFailed = false;
+    Database&               database;
+    Transaction* const      outer;
+    std::unique_lock<Guard> lock;
+    bool                    hasFailed = false;
 };
 
 }  // namespace bowling

@@ -20,15 +20,17 @@ Reports::Reports(Accounts& accounts) : accounts(accounts) {
 }
 
 /// Times are milliseconds of the player's own clock, from the year 1 on.
-bool Reports::Keep(const std::string& player, const std::string& session, const std::string& event, int64_t time,
-                   const Json& fields) {
-    const auto found = accounts.ByAlias(player);
-    if (!found) return false;
+bool Reports::Keep(int pid, const std::string& session, const std::string& event, int64_t time, const Json& fields) {
     const std::string text = fields.Write();
-    if (!*found || text.size() + session.size() > LongestFields) return true;  // he has withdrawn meanwhile, or is no game
-    return accounts.database.Query("INSERT OR IGNORE INTO reports (pid, session, event, time, fields) VALUES (?, ?, ?, ?, ?)",
-                                   {(*found)->pid, session, event, time, text}) &&
-           accounts.database.Query("DELETE FROM reports WHERE id <= (SELECT MAX(id) FROM reports) - ?", {MostRows});
+    if (text.size() + session.size() > LongestFields) return true;  // that is no game
+    return accounts.database
+        .Query("INSERT OR IGNORE INTO reports (pid, session, event, time, fields) VALUES (?, ?, ?, ?, ?)",
+               {pid, session, event, time, text})
+        .has_value();
+}
+
+bool Reports::DropOldest() {
+    return accounts.database.Query("DELETE FROM reports WHERE id <= (SELECT MAX(id) FROM reports) - ?", {MostRows}).has_value();
 }
 
 static bool IsType(const std::string& type) {
@@ -45,19 +47,24 @@ int Reports::Take(const std::string& body, const std::string& checksum) {
     for (const auto& [type, list] : events.Members()) count += list.Items().size();
     if (count > MostEvents) return Wrong;
     Database::Transaction transaction(accounts.database);
+    const auto            found = accounts.ByAlias(about["user_id"].Text());
+    if (!found) return Trouble;
+    if (!*found) return Fine;  // he has withdrawn meanwhile
     for (const auto& [type, list] : events.Members())
         for (Json event : list.Items()) {
             const Json time = event["timestamp"];
             if (!IsType(type) || !time.IsWhole()) return Wrong;
             event.Erase("timestamp");
             event.Erase("event_age");
-            if (!Keep(about["user_id"].Text(), about["session_id"].Text(), type, time.To<int64_t>(), event)) return Trouble;
+            if (!Keep((*found)->pid, about["session_id"].Text(), type, time.To<int64_t>(), event)) return Trouble;
         }
-    return transaction.Commit() ? Fine : Trouble;
+    return DropOldest() && transaction.Commit() ? Fine : Trouble;
 }
 
 bool Reports::Note(const std::string& player, const std::string& event, const Json& fields) {
-    return Keep(player, "", event, WallClock::Now().Ticks() / TimeSpan::PerMillisecond, fields);
+    const auto found = accounts.ByAlias(player);
+    if (!found || !*found) return found.has_value();
+    return Keep((*found)->pid, "", event, WallClock::Now().Ticks() / TimeSpan::PerMillisecond, fields) && DropOldest();
 }
 
 std::string Reports::Print(const std::string& player, const std::string& event) {

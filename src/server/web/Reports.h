@@ -17,7 +17,8 @@ public:
     std::string Print(const std::string& player, const std::string& event);
 
 private:
-    bool Keep(const std::string& player, const std::string& session, const std::string& event, int64_t time, const Json& fields);
+    bool Keep(int pid, const std::string& session, const std::string& event, int64_t time, const Json& fields);
+    bool DropOldest();
 
     Accounts& accounts;
 };
