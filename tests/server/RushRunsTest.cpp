@@ -17,7 +17,7 @@ protected:
     }
 
     int Join(Cost cost) {
-        now += 100;  // so that a film can have been seen
+        now += 10;  // so that a film can have been seen
         clients[1]->Heard();
         Ask(1).JoinBowlingRushGameReq(ServerHost, context, static_cast<uint8_t>(cost));
         int code = 0;
@@ -86,6 +86,8 @@ TEST_F(RushRunsTest, WhoAsksTwicePaysOnceAndAKilledServerGivesBack) {
     house.Do([&] { runs->OnSignIn(player); });
     EXPECT_EQ(Purse(), std::pair(9'700L, 20L)) << "its end could not be stored";
     EXPECT_EQ(Join(Cost::Chip), 1);
+    now += 40;
+    EXPECT_EQ(Join(Cost::Chip), 2803) << "he has run, and would begin again until it suits";
 }
 
 TEST_F(RushRunsTest, OnlyWhatCanBeReachedIsBookedAndOnlyOnce) {

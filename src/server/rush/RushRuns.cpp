@@ -79,10 +79,13 @@ COMMON_ERROR_CODE RushRuns::Pay(Player& player, Cost cost) {
     return ERROR_SUCCESS;
 }
 
-/// Whoever asks again before anything was heard of his run has not got the first answer: that run is taken back.
+/// Whoever soon asks again has not got the first answer: that run is taken back. Later he may have run it, and not liked how it
+/// went.
 void RushRuns::OnJoin(Player& player, uint8_t costType) {
+    constexpr double LatestAnswer = 30;  // real seconds: then his game has given up the line
     if (const auto run = runs.find(player.Pid()); run != runs.end()) {
-        if (!run->second.isContinued) GiveBack(player.Pid());
+        const bool isSoon = house.Now() - run->second.began <= LatestAnswer * house.pace;
+        if (isSoon && !run->second.isContinued) GiveBack(player.Pid());
         Close(player.Pid());
     }
     Refill(player);
