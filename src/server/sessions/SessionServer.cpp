@@ -14,6 +14,7 @@ namespace {
 
 constexpr double HandshakeWithin = 10, Patience = 30, ReportEvery = 5;
 constexpr int    ReportAfter = 50, MostWaiting = 10'000, MessagesATurn = 100;
+constexpr size_t LeastWaiting = 256 << 10, WaitingOfAll = 1 << 30;
 constexpr size_t LargestWaiting = 16 << 20;                        // bytes of messages that a client has not reported to have
 constexpr auto   TimeATurn      = std::chrono::microseconds(500);  // of one session
 constexpr auto   BusyTimeATurn  = std::chrono::milliseconds(4);    // of all together who ask much
@@ -256,7 +257,9 @@ bool SessionServer::SendRmi(std::span<const HostId> hosts, const RmiContext& con
         engine::LogError("a message of ", message.Size(), " bytes is too large; it was not sent");
         return false;
     }
-    bool isAccepted = !hosts.empty();
+    // A crowd of clients who ask and never listen must not fill the memory.
+    const size_t most       = std::clamp(WaitingOfAll / std::max<size_t>(sessions.size(), 1), LeastWaiting, LargestWaiting);
+    bool         isAccepted = !hosts.empty();
     for (HostId host : hosts) {
         Session* session = Find(host);
         if (!session || session->hasEnded) {
@@ -264,7 +267,7 @@ bool SessionServer::SendRmi(std::span<const HostId> hosts, const RmiContext& con
             continue;
         }
         const int waiting = session->queue.NotifySendByProxy(host, "", 0, context, message);
-        if (waiting > MostWaiting || session->queue.size > LargestWaiting)
+        if (waiting > MostWaiting || session->queue.size > most)
             End(*session, "too many messages wait for the player");
         else if (session->link)
             Send(*session->link, session->queue.msgs.back());
