@@ -374,7 +374,7 @@ TEST_F(FriendsTest, FortyInvitationsTakeFourDays) {
 TEST_F(FriendsTest, PlayersAreFoundByNumberOrName) {
     Enter(1);
     const std::string uid = Enter(2).GetAccount().uid;
-    accounts.SetName(uid, "Élodie");
+    accounts.SetName(uid, "\nÉlodie\n\n");
     const auto find = [&](const std::string& text) {
         Ask(1).ReqeuestSearchPlayer(ServerHost, context, text);
         std::vector<int> pids;
@@ -382,7 +382,7 @@ TEST_F(FriendsTest, PlayersAreFoundByNumberOrName) {
         return pids;
     };
     EXPECT_THAT(find("000010001"), ElementsAre(2));
-    EXPECT_EQ(found[0].strNickName, "Élodie");
+    EXPECT_EQ(found[0].strNickName, "Élodie") << "others see it on one line";
     EXPECT_THAT(find("éLO"), ElementsAre(2));
     EXPECT_THAT(find("mia"), ElementsAre(Person(Mia)));
     EXPECT_THAT(find("990002001"), ElementsAre(Person(Mia)));

@@ -2,6 +2,7 @@
 
 #include "engine/formats/Cipher.h"
 #include "engine/text/Unicode.h"
+#include "engine/text/Words.h"
 #include "engine/time/WallClock.h"
 #include "net/web/TextEncryptor.h"
 #include "net/web/WebCommon.h"
@@ -141,9 +142,13 @@ bool Accounts::Link(const std::string& uid, Network network, const std::string& 
 bool Accounts::SetCountry(const std::string& uid, const std::string& country) {
     return database.Query("UPDATE accounts SET country = ? WHERE uid = ?", {country, uid}).has_value();
 }
-bool Accounts::SetName(const std::string& uid, const std::string& fullName) {
+bool Accounts::SetName(const std::string& uid, const std::string& wanted) {
     constexpr size_t Longest = 60;
-    size_t           size    = std::min(fullName.size(), Longest);
+    std::string      line    = wanted;
+    std::ranges::replace_if(
+        line, [](char c) { return c >= 0 && c < ' '; }, ' ');  // in the lists of others a name is one line
+    const std::string fullName(engine::Trimmed(line));
+    size_t            size = std::min(fullName.size(), Longest);
     while (size < fullName.size() && size > 0 && (fullName[size] & 0xC0) == 0x80) --size;  // no letter is cut in two
     const std::string name = fullName.substr(0, size);
     return database.Query("UPDATE accounts SET name = ?, sought = ? WHERE uid = ?", {name, engine::FoldCase(name), uid})
