@@ -139,5 +139,24 @@ TEST_F(AttackTest, SlowVisitorsHoldUpNobodyAndAreServedWhileThereIsRoom) {
     EXPECT_LT(Clock::now() - end, 2s);
 }
 
+TEST_F(AttackTest, ACrowdThatSaysOrTakesNothingHoldsUpNobodyForLong) {
+    const std::string files = engine::Files::DataFolder() + "/files";
+    const WebServer   server(accounts, {.files = files});
+    engine::Files::WriteAtomic(files + "/large", std::string(4 << 20, 'x'));
+    for (const std::string_view words : {""sv, "GET /large HTTP/1.1\r\n\r\n"sv}) {
+        asio::io_context         io;
+        std::vector<tcp::socket> crowd;
+        for (int i = 0; i < 300; ++i) {
+            crowd.emplace_back(io).connect({asio::ip::address_v4::loopback(), static_cast<uint16_t>(server.Port())});
+            asio::write(crowd.back(), asio::buffer(words));
+        }
+        httplib::Client honest("127.0.0.1", server.Port());
+        honest.set_read_timeout(20s);
+        const auto start = Clock::now();
+        EXPECT_TRUE(honest.Get("/share.png"));
+        EXPECT_LT(Clock::now() - start, words.empty() ? 1500ms : 10s);
+    }
+}
+
 }  // namespace
 }  // namespace bowling

@@ -17,6 +17,7 @@ using Clock = std::chrono::steady_clock;
 constexpr std::chrono::seconds      RequestWithin(30), ReplyWithin(120);  // as long as the game waits
 constexpr std::chrono::milliseconds HurryWithin(500), Look(100);
 constexpr size_t                    Threads = 64, LargestRequest = 1 << 18;  // bytes with all its headers
+constexpr int64_t                   SlowestReader = 32 << 10;                // bytes a second
 
 /// When the visitor whom this thread serves has come to the door.
 thread_local Clock::time_point cameAt;
@@ -28,10 +29,10 @@ public:
 
     /// False if the time is up.
     bool WaitFor(short event) const {
-        // Only while others find no thread free, nobody may dawdle over his request: lines are slow, too. Who has waited at the
-        // door had time enough, so a thousand who say nothing are gone as soon as the first ones.
+        // Only while others find no thread free, nobody may dawdle over request or reply: lines are slow, too. Who has waited at
+        // the door had time enough, so a thousand who say nothing are gone as soon as the first ones.
         for (pollfd what{handle, event, 0}; Clock::now() < deadline;) {
-            const auto end  = present > Threads && !isAnswering ? std::min(deadline, since + HurryWithin) : deadline;
+            const auto end  = present > Threads ? std::min(deadline, since + HurryWithin) : deadline;
             const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(end - Clock::now());
             if (const int found = poll(&what, 1, static_cast<int>(std::clamp(left, left.zero(), Look).count()))) return found > 0;
             if (left.count() <= 0) return false;
@@ -64,12 +65,15 @@ public:
         return static_cast<ssize_t>(size);
     }
     ssize_t write(const char* bytes, size_t size) override {
-        if (!std::exchange(isAnswering, true)) deadline = Clock::now() + ReplyWithin;
-        if (!tls) return WaitFor(POLLOUT) ? send(handle, bytes, size, MSG_NOSIGNAL) : -1;
-        int count;
-        while ((count = SSL_write(tls, bytes, static_cast<int>(size))) <= 0)
-            if (!WaitForTls(count)) return -1;
-        return count;
+        constexpr size_t Piece = 16 << 10;
+        if (!std::exchange(isAnswering, true)) since = Clock::now(), deadline = since + ReplyWithin;
+        for (size_t sent = 0; sent < size;) {
+            const ssize_t count = Send(bytes + sent, std::min(size - sent, Piece));
+            if (count <= 0) return -1;
+            sent += static_cast<size_t>(count);
+            since = std::min(since + std::chrono::microseconds(count * 1'000'000 / SlowestReader), Clock::now());
+        }
+        return static_cast<ssize_t>(size);
     }
 
     void     get_remote_ip_and_port(std::string& ip, int& port) const override { Tell(getpeername, ip, port); }
@@ -77,6 +81,13 @@ public:
     socket_t socket() const override { return handle; }
 
 private:
+    ssize_t Send(const char* bytes, size_t size) {
+        if (!tls) return WaitFor(POLLOUT) ? send(handle, bytes, size, MSG_NOSIGNAL | MSG_DONTWAIT) : -1;
+        int count;
+        while ((count = SSL_write(tls, bytes, static_cast<int>(size))) <= 0)
+            if (!WaitForTls(count)) return -1;
+        return count;
+    }
     ssize_t Fetch() {
         if (!tls) return WaitFor(POLLIN) ? recv(handle, buffer, sizeof buffer, 0) : -1;
         int count;
