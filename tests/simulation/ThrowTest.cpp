@@ -171,6 +171,22 @@ TEST_F(ThrowTest, AHandThatLetsGoBeforeTheFrontKeepsTheBall) {
     EXPECT_FALSE(ball->IsStart());
 }
 
+TEST_F(ThrowTest, OnlyTheFingerThatHoldsTheBallThrowsIt) {
+    Input::Down({320, 400});
+    Input::Down({400, 700}, 1);
+    RunFor(0.1f);
+    Input::Up();
+    RunFor(0.2f);
+    EXPECT_FALSE(ball->IsStart()) << "the other one rests";
+    Input::Up(1);
+    RunFor(0.1f);
+    Input::Tap({320, 400});
+    Input::Tap({320, 700});
+    RunFor(0.2f);
+    EXPECT_FALSE(ball->IsStart()) << "two touches, one right after the other";
+    Swipe();
+}
+
 // ---- on the way ----------------------------------------------------------------------------------------------------
 
 TEST_F(ThrowTest, TakesTheSameCourseAtAnyFrameRate) {

@@ -67,11 +67,12 @@ Routine BowlingBallController::WarnOfTime() {
 }
 
 void BowlingBallController::Step() {
-    if (m_state == State::Catch) {
-        InputHelper::IsPress() ? UpdateCatch() : StopCatch();
-    } else if (m_state == State::Ready && InputHelper::IsPressed()) {
+    // From where another finger is the ball would be thrown without a swing.
+    if (m_state == State::Catch && !InputHelper::IsHeldBy(m_finger)) StopCatch();
+    if (m_state == State::Catch)
+        UpdateCatch();
+    else if (m_state == State::Ready && InputHelper::IsPressed())
         StartCatch();
-    }
 }
 
 /// With the physics, so that a throw takes the same course at any frame rate.
@@ -89,6 +90,7 @@ bool BowlingBallController::IsUITouch() {
 
 void BowlingBallController::StartCatch() {
     if (!m_bowlingBall || m_bowlingBall->IsStart() || m_bowlingBall->IsProcessed() || IsUITouch()) return;
+    m_finger               = InputHelper::Finger();
     m_touchStartPos        = InputHelper::TouchPos01();
     m_touchStartObjectPosX = _position().x;
     m_touchStartRotation   = Owner()->Euler().x;

@@ -55,6 +55,7 @@ private:
     AudioManager::Clip controlTimeWarningAudioClip, controlTimeTickingWarningAudioClip;
 
     State  m_state = State::None;
+    int    m_finger = -1;  // that holds the ball
     Vec3   m_touchStartPos;
     float  m_touchStartObjectPosX = 0, m_touchStartRotation = 0;
     float  m_currentRotateX = 0, m_lastRotateX = 0;  // where the last swing forward began; the angle of the frame before

@@ -15,6 +15,7 @@ DragHelper* DragHelper::Instance() {
 
 void DragHelper::StartDrag() {
     m_lDragPositions = {InputHelper::TouchPos()};
+    m_finger         = InputHelper::Finger();
     m_dragStartTime = m_lastUpdateTime = TimeHelper::time();
     m_currentDragVector = m_beforeDragVector = {};
     m_currentDragTime                        = 0;
@@ -33,11 +34,12 @@ Vec3 DragHelper::Way() const { return m_lDragPositions.empty() ? Vec3() : m_lDra
 
 void DragHelper::Step() {
     m_isDragStarted = m_isDraged = false;
-    if (!m_isDrag) {
+    const bool isHeld = m_isDrag && InputHelper::IsHeldBy(m_finger);
+    if (m_isDrag && !isHeld) StopDrag();
+    if (!isHeld) {
         if (InputHelper::IsPressed()) StartDrag();
         return;
     }
-    if (!InputHelper::IsPress()) return StopDrag();
 
     const Vec3 position = InputHelper::TouchPos(), last = m_lDragPositions.back(), segment = position - last;
     if (segment.Length() < minUpdateDistance) {

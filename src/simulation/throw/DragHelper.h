@@ -40,6 +40,7 @@ private:
     std::list<Vec3> m_lDragPositions;
     double          m_dragStartTime = 0, m_lastUpdateTime = 0;
     float           m_lastDragTime = 0, m_currentDragTime = 0;
+    int             m_finger = -1;
     bool            m_isDrag = false, m_isDragStarted = false, m_isDraged = false;
     Vec3            m_lastDragVector, m_currentDragVector, m_beforeDragVector;
 

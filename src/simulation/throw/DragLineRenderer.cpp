@@ -11,6 +11,7 @@ COMPONENT(DragLineRenderer, Component)
 
 void DragLineRenderer::StartDrag() {
     m_isDraging = true;
+    m_finger    = InputHelper::Finger();
     if (!gameCamera) gameCamera = Prefabs().GameCamera();
     if (!m_trailRenderer) m_trailRenderer = Owner()->Get<Trail>();
     UpdateDrag();
@@ -32,8 +33,9 @@ void DragLineRenderer::UpdateDrag() {
 }
 
 void DragLineRenderer::Step() {
+    if (m_isDraging && !InputHelper::IsHeldBy(m_finger)) StopDrag();
     if (m_isDraging)
-        InputHelper::IsPress() ? UpdateDrag() : StopDrag();
+        UpdateDrag();
     else if (InputHelper::IsPressed())
         StartDrag();
 }

@@ -23,6 +23,7 @@ private:
     Ref<Camera> gameCamera;  // that of the alley unless set
     Ref<Trail>  m_trailRenderer;
     bool        m_isDraging = false;
+    int         m_finger    = -1;
 
     FIELDS(OPTIONAL(gameCamera))
 };

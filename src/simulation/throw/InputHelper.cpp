@@ -11,6 +11,15 @@ bool InputHelper::IsPressed() {
 
 bool InputHelper::IsPress() { return !Input::Touches().empty(); }
 
+int InputHelper::Finger() {
+    const auto touches = Input::Touches();
+    return touches.empty() ? -1 : touches.front().id;
+}
+
+bool InputHelper::IsHeldBy(int finger) {
+    return Finger() == finger && IsPress() && Input::Touches().front().phase != Touch::Phase::Began;
+}
+
 bool InputHelper::IsPressedBackButton() { return Input::IsBackPressed(); }
 
 Vec3 InputHelper::TouchPos() {
