@@ -8,6 +8,7 @@
 #include "engine/math/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
+#include "match/top/PanelPopupPauseWarning.h"
 #include "modes/obstacles/HurdleInfoManager.h"
 #include "modes/obstacles/NewHurdleBase.h"
 #include "simulation/ball/BowlingBall.h"
@@ -19,6 +20,7 @@
 #include "simulation/throw/DragHelper.h"
 #include "simulation/throw/InputHelper.h"
 #include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
 
 #include <gtest/gtest.h>
 
@@ -184,6 +186,15 @@ TEST_F(ThrowTest, OnlyTheFingerThatHoldsTheBallThrowsIt) {
     Input::Tap({320, 700});
     RunFor(0.2f);
     EXPECT_FALSE(ball->IsStart()) << "two touches, one right after the other";
+
+    Input::Down({320, 400});
+    RunFrames(1);
+    UIPopupPanelManager::PlayPopup(Prefabs().panelPopupPauseWarning());
+    for (const float height : {500.f, 600.f, 700.f}) Input::Move({320, height});
+    Input::Up();
+    RunFor(0.3f);
+    EXPECT_FALSE(ball->IsStart()) << "the pause lies over the lane";
+    UIPopupPanelManager::CloseAll();
     Swipe();
 }
 

@@ -10,6 +10,7 @@
 #include "simulation/throw/DragHelper.h"
 #include "simulation/throw/InputHelper.h"
 #include "ui/PrefabManager.h"
+#include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
 
@@ -67,8 +68,7 @@ Routine BowlingBallController::WarnOfTime() {
 }
 
 void BowlingBallController::Step() {
-    // From where another finger is the ball would be thrown without a swing.
-    if (m_state == State::Catch && !InputHelper::IsHeldBy(m_finger)) StopCatch();
+    if (m_state == State::Catch && !IsHeld()) StopCatch();
     if (m_state == State::Catch)
         UpdateCatch();
     else if (m_state == State::Ready && InputHelper::IsPressed())
@@ -86,6 +86,12 @@ void BowlingBallController::PhysicsStep() {
 bool BowlingBallController::IsUITouch() {
     const uint32_t all = ~0u, sheets = 1u << LayerNumber("Sheet");
     return Screen::Hit(InputHelper::TouchPos().XY(), all & ~sheets).widget != nullptr;
+}
+
+/// By the finger that took it: from where another one is it would be thrown without a swing. And only as long as no screen has
+/// come up over the lane, or the way to its buttons would throw it.
+bool BowlingBallController::IsHeld() const {
+    return InputHelper::IsHeldBy(m_finger) && UIPopupPanelManager::CurrentLevel() == 0;
 }
 
 void BowlingBallController::StartCatch() {

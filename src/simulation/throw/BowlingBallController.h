@@ -38,6 +38,7 @@ private:
     void        StartCatch();
     void        UpdateCatch();
     void        StopCatch() { m_state = State::Ready; }
+    bool        IsHeld() const;
     void        Throw();
     Vec3        GetForce() const;
     void        UpdateTilt();
