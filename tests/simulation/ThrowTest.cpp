@@ -198,6 +198,14 @@ TEST_F(ThrowTest, OnlyTheFingerThatHoldsTheBallThrowsIt) {
     Swipe();
 }
 
+TEST_F(ThrowTest, AHandThatMovesTheBallAsideKeepsIt) {
+    Input::Swipe({320, 400}, {520, 430}, 0.2f);
+    RunFor(0.4f);
+    EXPECT_FALSE(ball->IsStart());
+    EXPECT_LT(arm->_position().x, -0.2f);
+    Swipe();
+}
+
 // ---- on the way ----------------------------------------------------------------------------------------------------
 
 TEST_F(ThrowTest, TakesTheSameCourseAtAnyFrameRate) {

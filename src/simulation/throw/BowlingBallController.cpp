@@ -108,6 +108,9 @@ void BowlingBallController::StartCatch() {
     m_state                          = State::Catch;
 }
 
+/// A hand that moves the ball to the side drifts up a little: thrown like that it would lie in the gutter at once.
+static bool GoesUp(Vec3 stroke) { return stroke.y > 0 && 2 * stroke.y >= std::fabs(stroke.x); }
+
 void BowlingBallController::UpdateCatch() {
     const Vec3  way   = InputHelper::TouchPos01() - m_touchStartPos;
     const float angle = std::clamp(m_touchStartRotation + way.y * rotateSpeed, maxBackAngle, maxFrontAngle);
@@ -123,7 +126,7 @@ void BowlingBallController::UpdateCatch() {
     SetPosition(position);
     // Without the item that he has just taken the ball would roll for nothing.
     const bool isReady = !OVNetwork::Instance()->IsItemAwaited();
-    if (isReady && angle >= maxFrontAngle && DragHelper::Instance()->CurrentDragVector().y > 0) Throw();
+    if (isReady && angle >= maxFrontAngle && GoesUp(DragHelper::Instance()->CurrentDragVector())) Throw();
 }
 
 void BowlingBallController::Throw() {
