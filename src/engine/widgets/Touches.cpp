@@ -12,6 +12,7 @@ namespace engine {
 std::map<int, Touches::Finger> Touches::fingers;
 Vec3                           Touches::lastPoint;
 Event<Widget*>                 Touches::clicked;
+bool                           Touches::hasClicked = false;
 
 /// The list that a finger on this object moves: the one its drag handle names, else the nearest above.
 static ScrollView* ViewFor(const Object& object) {
@@ -105,8 +106,8 @@ void Touches::End(Finger& finger, const Touch& touch) {
     if (finger.isOver) widget->OnPress(false);
     if (finger.pressed) widget->press(widget->Owner(), false);
     if (finger.pressed && finger.isOver) widget->hover(widget->Owner(), false);
-    if (!isClick || !finger.pressed) return;
-    if (!widget->click.IsEmpty() || dynamic_cast<Button*>(widget)) clicked(widget);
+    if (!isClick || !finger.pressed || hasClicked) return;
+    if (!widget->click.IsEmpty() || dynamic_cast<Button*>(widget)) hasClicked = true, clicked(widget);
     widget->OnClick();
     if (finger.pressed) widget->click(widget->Owner());
     if (!finger.pressed) return;
@@ -117,6 +118,7 @@ void Touches::End(Finger& finger, const Touch& touch) {
 }
 
 void Touches::Deliver() {
+    hasClicked = false;
     for (const Touch& touch : Input::Touches()) {
         Finger& finger = fingers[touch.id];
         try {

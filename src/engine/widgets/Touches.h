@@ -30,6 +30,7 @@ private:
 
     static std::map<int, Finger> fingers;
     static Vec3                  lastPoint;
+    static bool                  hasClicked;  ///< in this frame: the screen of a second button may be on its way out already
 };
 
 }  // namespace engine

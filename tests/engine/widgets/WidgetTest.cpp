@@ -114,6 +114,9 @@ TEST_F(WidgetTest, LeavingAButtonIsNoClick) {
     Input::Swipe({320, 480}, {320, 680}, 0.2f);
     Play();
     EXPECT_THAT(diary->Read(), ElementsAre("down a", "up a"));
+    for (const int finger : {0, 1}) Input::Down({320, finger ? 480.f : 680.f}, finger), Input::Up(finger);
+    Play();
+    EXPECT_THAT(diary->Read(), ElementsAre("down b", "down a", "up b", "click b", "up a")) << "two at once are one click";
     root->GetBelow<Button>()->doubleClick += Bind<&Diary::OnDoubleClick>(diary);
     Input::Tap("a"), Input::Tap("a"), Input::Tap("a");
     Play();
