@@ -78,8 +78,10 @@ void ReadWindow(const SDL_WindowEvent& event) {
     }
 }
 
-void ReadKey(const SDL_Keysym& key) {
-    switch (key.sym) {
+/// A key that is held repeats itself. Only letters go one after another like that: the back key would close all screens.
+void ReadKey(const SDL_KeyboardEvent& key) {
+    if (key.repeat && key.keysym.sym != SDLK_BACKSPACE) return;
+    switch (key.keysym.sym) {
         case SDLK_ESCAPE:
         case SDLK_AC_BACK:
             if (!TextInput::IsComposing()) PressBack();  // else it ends the composition
@@ -152,7 +154,7 @@ void ReadDesktop() {
             case SDL_FINGERDOWN:
             case SDL_FINGERMOTION:
             case SDL_FINGERUP: ReadFinger(event.tfinger); break;
-            case SDL_KEYDOWN: ReadKey(event.key.keysym); break;
+            case SDL_KEYDOWN: ReadKey(event.key); break;
             case SDL_TEXTINPUT: TextInput::Type(event.text.text); break;
             case SDL_TEXTEDITING: TextInput::Compose(event.edit.text); break;
             case SDL_TEXTEDITING_EXT:

@@ -76,6 +76,8 @@ TEST_F(DesktopTest, TheWindowPausesAndEscapeGoesBack) {
     SDL_PushEvent(&key);
     RunFrames(1);
     EXPECT_TRUE(Input::IsBackPressed());
+    key.key.repeat = 1;  // it is held
+    SDL_PushEvent(&key);
     RunFrames(1);
     EXPECT_FALSE(Input::IsBackPressed());
 }
