@@ -23,11 +23,14 @@ void TextInput::SetFocus(bool focus) {
     editedAt = Time::Real();
 }
 
+/// Who writes Japanese or Chinese gets wide digits and blanks, and means the same.
+static char32_t Narrow(char32_t c) { return c >= U'\uFF10' && c <= U'\uFF19' ? c - U'\uFF10' + U'0' : c == U'\u3000' ? U' ' : c; }
+
 void TextInput::SetText(std::string_view text) {
     std::string kept;
     int         length = 0;
     while (!text.empty() && (maxLength <= 0 || length < maxLength)) {
-        const char32_t c = TakeCodePoint(text);
+        const char32_t c = Narrow(TakeCodePoint(text));
         if (c < ' ' || (digitsOnly && (c < '0' || c > '9'))) continue;
         AppendUtf8(c, kept);
         ++length;

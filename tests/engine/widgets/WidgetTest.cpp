@@ -170,7 +170,7 @@ TEST_F(WidgetTest, TextFieldsTakeTheKeyboardWhileTheyHaveTheFocus) {
     Input::Type("1");
     Input::Tap("age");
     Play();
-    Input::Type("4a2");
+    Input::Type("4a２");
     Input::Type("7777");
     Input::Enter();
     EXPECT_EQ(field->Text(), "427");
