@@ -7,6 +7,7 @@
 #include "data/AccountManager.h"
 #include "engine/input/Input.h"
 #include "engine/text/Unicode.h"
+#include "engine/text/Words.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextInput.h"
@@ -101,7 +102,7 @@ void PanelPlayWithFriends::Add(UIScrollSection& section, const Ref<Object>& row,
 }
 
 void PanelPlayWithFriends::CreateFriendList() {
-    const std::string       filter = FoldCase(m_searchText);
+    const std::string       filter = FoldCase(Trimmed(m_searchText));
     std::vector<FriendInfo> friends;
     for (const FriendInfo& one : FriendManager::Instance()->FriendInfos())
         if (one.isAccept && (m_isFriendListEdit || !one.isBlocked) && FoldCase(one.name).find(filter) != std::string::npos)

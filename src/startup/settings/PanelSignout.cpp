@@ -7,6 +7,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/text/Localisation.h"
 #include "engine/text/Unicode.h"
+#include "engine/text/Words.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextInput.h"
 #include "net/web/OVApi.h"
@@ -28,7 +29,7 @@ void PanelSignout::OnOut() { inputText->SetText(""); }
 
 /// Large and small letters are the same, also in Turkish.
 bool PanelSignout::IsTextCheck() const {
-    return FoldCase(inputText->Text()) == FoldCase(Localisation::Get("PopupAccountWithdrawalConfirm"));
+    return FoldCase(Trimmed(inputText->Text())) == FoldCase(Localisation::Get("PopupAccountWithdrawalConfirm"));
 }
 void PanelSignout::OnUpdate() {
     btnSigoutOK->SetActive(IsTextCheck());
