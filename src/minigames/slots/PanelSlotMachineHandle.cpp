@@ -1,9 +1,8 @@
 #include "minigames/slots/PanelSlotMachineHandle.h"
 
 #include "core/AudioManager.h"
-#include "engine/input/Input.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Screen.h"
+#include "engine/widgets/Touches.h"
 #include "engine/widgets/Tween.h"
 #include "minigames/slots/SlotMachineInfoManager.h"
 
@@ -33,16 +32,11 @@ void PanelSlotMachineHandle::ChangeTicketType(CommonDefine::SlotMachineTicketTyp
     labelTicketCount->SetText(std::to_string(SlotMachineInfoManager::Instance()->GetTicketCount(type)));
 }
 
-static float FingerHeight(const Object& plane) {
-    const auto touches = Input::Touches();
-    return touches.empty() ? 0 : Screen::Under(touches.front().position, plane).y;
-}
-
 void PanelSlotMachineHandle::OnPress(bool isDown) {
     if (isDown && m_isControl) {
         btnHandle->Owner()->Need<Tween>()->Stop();
         m_isDrag    = true;
-        m_dragStart = FingerHeight(*Owner());
+        m_dragStart = Touches::LastPoint().y;
         m_drawn     = 0;
         handleGuide->SetActive(false);
     }
@@ -53,7 +47,7 @@ void PanelSlotMachineHandle::OnDrag() {
     constexpr float Tooth = 0.15f;
     if (!m_isDrag) return;
     const float before = m_drawn, way = handleEndPos->Position().y - handleStartPos->Position().y;
-    m_drawn = Clamp01((FingerHeight(*Owner()) - m_dragStart) / way);
+    m_drawn = Clamp01((Touches::LastPoint().y - m_dragStart) / way);
     btnHandle->Owner()->SetLocalPosition(Lerp(handleStartPos->LocalPosition(), handleEndPos->LocalPosition(), m_drawn));
     if (static_cast<int>(m_drawn / Tooth) > static_cast<int>(before / Tooth))
         AudioManager::Instance()->PlayAudioClip(handleAudioClip, AudioType::Effect);
