@@ -6,6 +6,7 @@
 #include "engine/objects/Life.h"
 #include "engine/widgets/Screen.h"
 #include "engine/widgets/TextInput.h"
+#include "engine/widgets/Touches.h"
 
 #include <deque>
 
@@ -160,7 +161,7 @@ bool Tap(std::string_view name) {
 }
 bool IsInReach(std::string_view name) {
     const auto found = Screen::Find(name);
-    return found && found->isInReach;
+    return found && found->isInReach && !Touches::IsLeftOver(found->pixel);
 }
 
 void Type(std::string_view text) { TextInput::Type(text); }

@@ -13,6 +13,9 @@ std::map<int, Touches::Finger> Touches::fingers;
 Vec3                           Touches::lastPoint;
 Event<Widget*>                 Touches::clicked;
 bool                           Touches::hasClicked = false;
+Touches::Click                 Touches::last;
+
+constexpr float DoubleClick = 0.35f;  // seconds between two clicks
 
 /// The list that a finger on this object moves: the one its drag handle names, else the nearest above.
 static ScrollView* ViewFor(const Object& object) {
@@ -41,7 +44,17 @@ static ScrollView* Along(ScrollView* nearest, Vec2 way) {
     return any;
 }
 
+/// A second touch right after the first, at the same place, means the same thing. If that has closed its screen, it must not
+/// press what lay below.
+bool Touches::IsLeftOver(Vec2 pixel) {
+    const float near   = Input::ScreenSize().y / 30;
+    const bool  isGone = !last.widget || !last.widget->Owner()->IsActive();
+    return isGone && Time::Real() - last.at < DoubleClick && (pixel - last.place).Length() < near;
+}
+
 void Touches::Begin(Finger& finger, const Touch& touch) {
+    finger = {};
+    if (IsLeftOver(touch.position)) return;
     const Screen::Touched touched = Screen::Hit(touch.position);
     Widget*               widget  = touched.widget;
     ScrollView*           view    = widget ? ViewFor(*widget->Owner()) : touched.view;
@@ -91,10 +104,6 @@ void Touches::Move(Finger& finger, const Touch& touch) {
 }
 
 void Touches::End(Finger& finger, const Touch& touch) {
-    constexpr float    DoubleClick = 0.35f;  // seconds between two clicks
-    static Ref<Widget> lastClicked;
-    static double      lastClickAt = 0;
-
     for (Ref<ScrollView> view = finger.nearest, next; view; view = next) {
         next                = Around(*view.Get());
         const bool scrolled = finger.scrolls && view == finger.view;
@@ -107,18 +116,17 @@ void Touches::End(Finger& finger, const Touch& touch) {
     if (finger.pressed) widget->press(widget->Owner(), false);
     if (finger.pressed && finger.isOver) widget->hover(widget->Owner(), false);
     if (!isClick || !finger.pressed || hasClicked) return;
+    const bool isSecond = last.widget == widget && !last.isSecond && Time::Real() - last.at < DoubleClick;
+    last                = {widget, touch.position, Time::Real(), isSecond};
     if (!widget->click.IsEmpty() || dynamic_cast<Button*>(widget)) hasClicked = true, clicked(widget);
     widget->OnClick();
     if (finger.pressed) widget->click(widget->Owner());
-    if (!finger.pressed) return;
-    const bool isSecond = lastClicked == widget && Time::Real() - lastClickAt < DoubleClick;
-    lastClicked         = isSecond ? nullptr : widget;
-    lastClickAt         = Time::Real();
-    if (isSecond) widget->doubleClick(widget->Owner());
+    if (finger.pressed && isSecond) widget->doubleClick(widget->Owner());
 }
 
 void Touches::Deliver() {
     hasClicked = false;
+    if (Time::Real() < last.at) last = {};  // the clocks were set back
     for (const Touch& touch : Input::Touches()) {
         Finger& finger = fingers[touch.id];
         try {

@@ -132,6 +132,21 @@ TEST_F(WidgetTest, LeavingAButtonIsNoClick) {
     EXPECT_THAT(diary->Read(), ElementsAre("down a", "up a"));
 }
 
+TEST_F(WidgetTest, ADoubleTouchDoesNotReachWhatLayBelow) {
+    Object* root = Show(R"(<object> <panel> <button name="play" size="400 200"/> </panel>
+                           <panel name="notice" depth="9"> <button name="ok" size="200 80"/> </panel> </object>)");
+    Input::Tap("ok");
+    Play();
+    root->FindBelow("notice")->SetActive(false);
+    Input::Tap(Vec2{322, 481});
+    Play();
+    EXPECT_THAT(diary->Read(), ElementsAre("down ok", "up ok", "click ok"));
+    RunFor(0.4f);
+    Input::Tap("play");
+    Play();
+    EXPECT_THAT(diary->Read(), ElementsAre("down play", "up play", "click play"));
+}
+
 TEST_F(WidgetTest, TemplatesNameTheOperationsThatEventsCall) {
     Object* root = Show(R"(<panel class="Diary"> <box name="gift" size="90 90" press="OnHold" click="OnPick"/> </panel>)");
     Input::Tap("gift");
