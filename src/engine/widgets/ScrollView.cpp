@@ -73,14 +73,16 @@ void ScrollView::SpringTo(Vec3 localPosition, float strength, Action<> end) {
 
 // ---- the finger ----------------------------------------------------------------------------------------------------
 
+/// While one finger moves it, others neither hold it nor let it go.
 void ScrollView::Hold() {
+    if (isDragging) return;
     wasHeldMoving = isSpringing || momentum != Vec3();
     isSpringing   = false;
     momentum      = {};
 }
 
 void ScrollView::LetGo() {
-    if (std::exchange(wasHeldMoving, false)) EndDrag();
+    if (!isDragging && std::exchange(wasHeldMoving, false)) EndDrag();
 }
 
 void ScrollView::BeginDrag() {
@@ -99,7 +101,7 @@ void ScrollView::Drag(Vec2 distance) {
 }
 
 void ScrollView::EndDrag() {
-    isDragging = false;
+    isDragging = wasHeldMoving = false;
     if (restrictsAfterDrag) Restrict(false);
     dragFinished();
 }

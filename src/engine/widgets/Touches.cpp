@@ -96,6 +96,7 @@ void Touches::Move(Finger& finger, const Touch& touch) {
             widget->OnPress(false);
             if (finger.pressed) widget->hover(widget->Owner(), false);
         }
+        if (view->isDragging) return finger.view = nullptr, void();  // by another finger: both together would be too fast
         view->BeginDrag();
     }
     if (!finger.scrolls || !finger.view) return;

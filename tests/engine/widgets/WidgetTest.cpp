@@ -324,6 +324,20 @@ protected:
     ScrollView* list = nullptr;
 };
 
+TEST_F(ScrollTest, TwoFingersMoveTheListAsOneDoes) {
+    for (const int finger : {0, 1}) {
+        Input::Down({320, 400}, finger);
+        for (const float height : {440.f, 480.f, 520.f}) Input::Move({320, height}, finger);
+    }
+    RunFrames(5);
+    EXPECT_NEAR(Y(), 120, 1);
+    Input::Up(1);
+    RunFrames(5);
+    EXPECT_NEAR(Y(), 120, 1) << "the first one still holds it";
+    Input::Up();
+    Play();
+}
+
 TEST_F(ScrollTest, AFingerMovesTheListAndItGlides) {
     Input::Swipe({320, 400}, {320, 500}, 0.1f);
     Play();
