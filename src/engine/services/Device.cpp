@@ -60,7 +60,7 @@ public:
         Answer([done](bool) { done("this-machine", true); });
         return true;
     }
-    void ShowPage(const std::string& address, Margins) override { OpenLink(address); }
+    bool ShowPage(const std::string& address, Margins) override { return OpenLink(address); }
     void ClosePage() override {}
 };
 

@@ -29,8 +29,8 @@ public:
     /// The advertising id and whether it may be used. False if the machine has none: no answer comes then.
     virtual bool AskAdvertisingId(Action<const std::string&, bool> done) = 0;
 
-    /// A page inside the game's window.
-    virtual void ShowPage(const std::string& address, Margins margins) = 0;
+    /// A page inside the game's window. False if nothing can show it.
+    virtual bool ShowPage(const std::string& address, Margins margins) = 0;
     virtual void ClosePage()                                           = 0;
 };
 

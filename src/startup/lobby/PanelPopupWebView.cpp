@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/services/Device.h"
 #include "engine/storage/Settings.h"
+#include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
@@ -14,7 +15,10 @@ class PanelPopupWebView final : public UIPopupPanel {
     void OnIn(bool) override {
         const bool isTerms = PopupUI::Instance()->IsWebViewTermsAndConditions();
         labelTitle->SetKey(isTerms ? "Terms" : "PrivacyPolicy");
-        Service<Device>().ShowPage(Settings::Text(isTerms ? "TermsUrl" : "PrivacyUrl"), MarginsOfPage());
+        const std::string address = Settings::Text(isTerms ? "TermsUrl" : "PrivacyUrl");
+        // The browser may speak another language than the game.
+        const bool isOpen = Service<Device>().ShowPage(address + "#" + Localisation::Language(), MarginsOfPage());
+        labelText->SetText(isOpen ? Localisation::Get("WebView_Text") : Localisation::Get("WebView_Closed", address));
     }
     void OnOut() override { Service<Device>().ClosePage(); }
 
@@ -26,9 +30,9 @@ class PanelPopupWebView final : public UIPopupPanel {
                 static_cast<int>(bottomRight.y)};
     }
 
-    Ref<Label>  labelTitle;
+    Ref<Label>  labelTitle, labelText;
     Ref<Object> transPos0, transPos1;  // corners of the page
-    FIELDS(labelTitle, transPos0, transPos1)
+    FIELDS(labelTitle, labelText, transPos0, transPos1)
 };
 COMPONENT(PanelPopupWebView, UIPopupPanel)
 

@@ -81,7 +81,7 @@ private:
     void Disconnect();
     void Retry();
     void PlayOffline();
-    void AskSupport() { OpenSupportMail(); }
+    void AskSupport() { OpenSupportMail(Bind<&PhaseTitle::EndGame>(this)); }
     void EndGame() { Quit(); }
 
     Ref<PanelTitle>   panelTitle;
