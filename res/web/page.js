@@ -1,4 +1,5 @@
-// The words of the pages: title, then paragraphs. A page names itself in its body's id and is shown in the browser's language.
+// The words of the pages: title, then paragraphs. A page names itself in its body's id and is shown in the game's
+// language, which follows its address (#German), or else in the browser's.
 const texts = {
   en: {
     privacy: ["Privacy", "We keep your game id, your progress and your purchases, so that your account is there when you come back.", "Other players see your name, your picture and your results, never the id of your account.", "You can delete your account in the settings at any time. Everything we know about it is deleted then."],
@@ -45,7 +46,9 @@ const texts = {
     terms: ["使用条款", "公平游戏：禁止作弊，禁止辱骂。", "筹码、现金和票只属于游戏，在游戏之外没有价值。", "运气类游戏仅限成年人。违反规则的账号可能会被封禁。"]
   }
 };
-const language = texts[navigator.language.slice(0, 2)] ? navigator.language.slice(0, 2) : "en";
+const names = new Intl.DisplayNames("en", {type: "language"});
+const ofGame = Object.keys(texts).find(code => "#" + names.of(code) === location.hash), ofBrowser = navigator.language.slice(0, 2);
+const language = ofGame || (texts[ofBrowser] ? ofBrowser : "en");
 const [title, ...paragraphs] = texts[language][document.body.id];
 document.documentElement.lang = language;
 document.title = title;
