@@ -37,7 +37,8 @@ class PanelSetting final : public UIPopupPanel {
         const bool            isSignedIn = account.IsFacebookLogin();
         const auto            gift       = CommonDefine::RewardType::FacebookLogin;
         const auto            row        = AccountRewardManager::Instance()->GetRewardInfo(gift);
-        labelLogin->SetKey(isSignedIn ? "Settings_Login" : "Settings_NoLogin");
+        btnLogin->SetActive(!isSignedIn);
+        goLoggedIn->SetActive(isSignedIn);
         labelRewardChip->SetActive(!isSignedIn && AccountRewardManager::Instance()->IsRewardPossible(gift));
         labelLoginInfo->SetText(
             isSignedIn ? Localisation::Get("PopupMyProfile_FacebookID", Utility::ShownName(account.Name, account.GameID()))
@@ -62,11 +63,11 @@ class PanelSetting final : public UIPopupPanel {
     void OnSignout() { PopupUI::OpenSignOut(); }
     void OnQNA() { OpenSupportMail(); }
 
-    Ref<Object>  goTargetAdvertisement, btnIOSLogin, goIOSLoggedIn, btnMoregame, m_btnGameGradeInfo;
-    Ref<Label>   labelGameVersion, labelLanguage, labelLogin, labelLoginInfo, labelRewardChip;
+    Ref<Object>  goTargetAdvertisement, btnLogin, goLoggedIn, btnIOSLogin, goIOSLoggedIn, btnMoregame, m_btnGameGradeInfo;
+    Ref<Label>   labelGameVersion, labelLanguage, labelLoginInfo, labelRewardChip;
     Ref<Picture> texLanguage;
-    FIELDS(goTargetAdvertisement, btnIOSLogin, goIOSLoggedIn, btnMoregame, m_btnGameGradeInfo, labelLoginInfo, labelGameVersion,
-           labelLanguage, labelLogin, labelRewardChip, texLanguage)
+    FIELDS(goTargetAdvertisement, btnLogin, goLoggedIn, btnIOSLogin, goIOSLoggedIn, btnMoregame, m_btnGameGradeInfo,
+           labelLoginInfo, labelGameVersion, labelLanguage, labelRewardChip, texLanguage)
     OPERATIONS(OnLogin, OnIOSLogin, OnLanguage, OnMoregame, OnMoreInfo, OnTerms, OnCredit, OnGameGradeInfo, OnSignout, OnQNA)
 };
 COMPONENT(PanelSetting, UIPopupPanel)
