@@ -397,8 +397,12 @@ TEST_F(FriendsTest, WhoPlaysAloneHasFriends) {
     std::erase_if(asking, [](const Bond& one) { return !one.asks; });
     EXPECT_EQ(asking.size(), 5u) << "after every third match, until there are five";
 
-    Leave(1);
+    Player& refuser = Connect(3, 1003);
+    house.Do([&] { refuser.Set(Value::Option, static_cast<int>(eActorOptionType::BLOCK_USER_MATCHING_ONLY_FRIEND), OptionOn); });
+    Leave(1), Leave(3);
     Pass(Day);
+    Enter(3);
+    EXPECT_EQ(caller.text, "") << "he wants no challenges";
     house.Do([&] { house.players.Find(1)->Set(Value::Hearts, 1); });
     Enter(1);
     const auto heard = clients[1]->Heard();

@@ -12,6 +12,11 @@ using enum COMMON_ERROR_CODE;
 
 constexpr int64_t LongestGame = 15 * 60;  // seconds, with a rematch
 
+/// He has switched challenges off.
+static bool RefusesAll(const Player& player) {
+    return player.Get(Value::Option, static_cast<int>(eActorOptionType::BLOCK_USER_MATCHING_ONLY_FRIEND)) == OptionOn;
+}
+
 FriendBattles::FriendBattles(House& house, Matches& matches, Friends& friends) : Room(house), matches(matches), friends(friends) {
     Serve(stub.JoinFriendBattleReq, this, &FriendBattles::OnChallenge);
     Serve(stub.NotifyCancelFriendBattle, this, &FriendBattles::OnCancel);
@@ -43,10 +48,8 @@ void FriendBattles::OnChallenge(Player& player, const WireUID& uid, int32_t, int
     const bool isBusy = matches.IsAboutToPlay(other->Pid()) || std::ranges::any_of(open, [&](const Challenge& one) {
                             return one.to == other->Pid() || (one.from == other->Pid() && one.to != player.Pid());
                         });
-    const bool refusesAll =
-        other->Get(Value::Option, static_cast<int>(eActorOptionType::BLOCK_USER_MATCHING_ONLY_FRIEND)) == OptionOn;
     // Whoever tries again a little later tries these two in vain: his game tells him so.
-    if (refusesAll) return refuse(ERROR_FRIEND_BLOCK_MY_ACCOUNT);
+    if (RefusesAll(*other)) return refuse(ERROR_FRIEND_BLOCK_MY_ACCOUNT);
     if (other->Get(Value::Level) < stage->reqLevel) return refuse(ERROR_FRIEND_BATTLE_NOT_ALLOW_STAGE);
     if (isBusy) return refuse(ERROR_USER_MATCHING_REQ_OPPONENT_IN_READYLIST);
     for (const Player* one : {&player, other})
@@ -171,6 +174,7 @@ void FriendBattles::Miss(int pid, int other, int stage) {
 void FriendBattles::TellMissed(const Player& player) {
     const int64_t since = UnixNow() - ShardConfigInfo::Instance()->OfflineChallengeHour() * 60 * 60;
     house.Query("DELETE FROM missed WHERE pid = ? AND time < ?", {player.Pid(), since});
+    if (RefusesAll(player)) return;
     for (const Json& row : house.Query("SELECT * FROM missed WHERE pid = ? AND NOT isTold", {player.Pid()})) {
         const int          other  = row["other"].To<int>();
         const HousePerson* person = HousePersonAt(other);
