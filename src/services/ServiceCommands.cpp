@@ -5,7 +5,7 @@
 //     mood RewardedVideos Fails 1  how the stand-in of a service answers from now on (Succeeds, Fails, IsSilent), and after how
 //                                  many seconds
 //     reported share 1on1Result    waits until an event of that type with these words has reached the server
-//     reminders                    prints those that wait while the game is away
+//     reminders [0]                prints those that wait while the game is away, and expects so many
 //     news urgent                  the board of news, with what is urgent alone; without the word with all
 #include "data/AccountManager.h"
 #include "engine/http/Transfer.h"
@@ -68,10 +68,11 @@ std::string AwaitReport(const Words& words) {
     return RunUntil(isThere, LongestWait) ? "" : "the server has heard only of\n" + lines;
 }
 
-std::string PrintReminders(const Words&) {
-    for (const Notices::Notice& one : Service<Notices>().Waiting())
+std::string PrintReminders(const Words& words) {
+    const auto& waiting = Service<Notices>().Waiting();
+    for (const Notices::Notice& one : waiting)
         std::printf("reminder %d after %d s: %s\n", one.id, one.seconds, one.text.c_str());
-    return {};
+    return words.size() > 1 && std::to_string(waiting.size()) != words[1] ? "they are " + std::to_string(waiting.size()) : "";
 }
 
 std::string OpenNews(const Words& words) {

@@ -11,6 +11,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextInput.h"
 #include "net/web/OVApi.h"
+#include "social/push/PushManager.h"
 #include "ui/PopupUI.h"
 #include "ui/UIPopupPanelManager.h"
 
@@ -53,6 +54,7 @@ void PanelSignout::SignoutCallback(bool isSuccess, int, const std::string&) {
     if (isSuccess) {
         Preferences::EraseAll();
         Credentials::EraseAll();
+        PushManager::OnOffEnableLocalPush(false);  // nothing waits for him any more
         PopupUI::OpenNotice(Localisation::Get("PopupAccountWithdrawalTitle2"), Localisation::Get("PopupAccountWithdrawalDesc5"),
                             Bind<&PanelSignout::OKLogout>(this));
     } else {
