@@ -99,6 +99,8 @@ TEST_F(WebApiTest, FromAFirstStartToASignInAndAgainLater) {
     api->Login(uid, onReply);
     ASSERT_TRUE(Wait(2));
     EXPECT_EQ(code, 4);
+    api->DormantAccount(uid, 1, onReply);
+    EXPECT_TRUE(Wait() && success) << "the first answer may have been lost";
 }
 
 TEST_F(WebApiTest, OffersNewerDataFiles) {

@@ -276,7 +276,8 @@ Json WebApi::Join(const Json& request, Accounts::Network network, const std::str
 Json WebApi::Withdraw(const Json& request) {
     const auto found = accounts.ByUid(request[Key::UID].Text());
     if (!found) return Refusal(Code::Failed_Unknown);
-    if (!*found || (*found)->pid != request[Key::PID].To<int>()) return Refusal(Code::Failed_NotExistsUser);
+    if (!*found) return Success();  // he asks again: the first answer was lost, and he must not hear that nothing was deleted
+    if ((*found)->pid != request[Key::PID].To<int>()) return Refusal(Code::Failed_NotExistsUser);
     return withdraw(**found) ? Success() : Refusal(Code::Failed_Unknown);
 }
 
