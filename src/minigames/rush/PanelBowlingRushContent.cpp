@@ -15,17 +15,13 @@ COMPONENT(PanelBowlingRushContent, Component)
 void PanelBowlingRushContent::initialize(const CRankingUserData& data, bool isMe) {
     Show(data.Ranking, UIUtility::SetLabelTextPossible(m_strName, data.Nick, data.UserUID.text), data.Level, data.Score,
          data.CountryCode);
-    Switch(m_obFocus, isMe);
-    if (isMe)
-        m_texPortrait->texture = *AccountManager::Instance()->ProfileTexture;
-    else
-        LoadPicture(data.FacebookUID);
+    ShowFace(isMe, data.FacebookUID);
 }
 
 void PanelBowlingRushContent::initialize(const CRankingUserHistory& data) {
     Show(data.Ranking, UIUtility::SetLabelTextPossible(m_strName, data.Nick, data.UserUID.text), data.i16Level, data.Score,
          data.CountryCode);
-    LoadPicture(data.FacebookUID);
+    ShowFace(data.UserPID == AccountManager::Instance()->PID, data.FacebookUID);
 }
 
 void PanelBowlingRushContent::Show(int rank, std::string name, int level, int64_t score, std::string_view country) {
@@ -41,7 +37,10 @@ void PanelBowlingRushContent::Show(int rank, std::string name, int level, int64_
     m_texFlag->texture = AccountInfoManager::LoadFlagTexture(country);
 }
 
-void PanelBowlingRushContent::LoadPicture(const std::string& person) {
+/// The player's own row is marked.
+void PanelBowlingRushContent::ShowFace(bool isMe, const std::string& person) {
+    Owner()->Get<Widget>()->shape = isMe ? "rowMine" : "row";
+    if (isMe) return void(m_texPortrait->texture = *AccountManager::Instance()->ProfileTexture);
     m_texPortrait->texture = AccountInfoManager::Instance()->DefaultProfileTexture;
     if (!person.empty())
         FacebookManager::Instance()->GetUserProfileTexture(person,

@@ -20,15 +20,14 @@ public:
 
 private:
     void Show(int rank, std::string name, int level, int64_t score, std::string_view country);
-    void LoadPicture(const std::string& person);
+    void ShowFace(bool isMe, const std::string& person);
     void OnUserProfileTextureDelegate(bool success, std::shared_ptr<Texture> texture);
 
     Ref<Sprite>  m_sprMedal;  // in place of the rank
     Ref<Label>   m_strRank, m_strName, m_strLv, m_strPoint;
     Ref<Picture> m_texFlag, m_texPortrait;
-    Ref<Object>  m_obFocus;
 
-    FIELDS(OPTIONAL(m_sprMedal), m_strRank, m_strName, m_strLv, m_strPoint, m_texFlag, m_texPortrait, OPTIONAL(m_obFocus))
+    FIELDS(OPTIONAL(m_sprMedal), m_strRank, m_strName, m_strLv, m_strPoint, m_texFlag, m_texPortrait)
 };
 
 }  // namespace bowling
