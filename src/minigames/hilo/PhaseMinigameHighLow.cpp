@@ -1,4 +1,5 @@
 // Hi-lo as a phase. The arcade leads here, and so can the lobby's notices.
+#include "core/CheckAge.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "minigames/hilo/PanelHiLo.h"
@@ -35,11 +36,13 @@ class PhaseMinigameHighLow final : public PhaseBase {
         Prefabs().panelBtnBack()->Out();
         Prefabs().panelTopMenu()->Out();
     }
+    /// A notice also leads those here whom the arcade would first ask for their age.
     void BackBtnClick() {
+        const bool toArcade = CheckAge::IsAdultUser();
         PlayWithFriendManager::Instance()->CancelFriendBattle();
-        PhaseMainmenu::SetState(PhaseMainmenu::State::Minigame);
+        PhaseMainmenu::SetState(toArcade ? PhaseMainmenu::State::Minigame : PhaseMainmenu::State::Menu);
         PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Mainmenu);
-        GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::MiniGame);
+        GameManager::Instance()->ChangeGameMode(toArcade ? CommonDefine::GameMode::MiniGame : CommonDefine::GameMode::Invalid);
     }
 };
 COMPONENT(PhaseMinigameHighLow, PhaseBase)
