@@ -23,6 +23,7 @@ COMPONENT(PanelBowlingRushResult, UIPopupPanel)
 void PanelBowlingRushResult::OnIn(bool) {
     parChips->SetActive(false);
     BtnOK->SetActive(false);
+    chips->SetActive(false);
     for (const auto& mark : ObjBest) mark->SetActive(false);
     const EquipmentKind balls = EquipmentKind::Title::Ball;
     texMyBall->texture        = balls.IconOf(balls.InUse());
@@ -48,13 +49,14 @@ void PanelBowlingRushResult::OnUpdate() {
     if (BtnOK->IsSelfActive() && IsBackPressed()) OnOk();
 }
 
-void PanelBowlingRushResult::EndBowlingRushGameAck(int i32ErrorCode, int i32TotalScore, int) {
+void PanelBowlingRushResult::EndBowlingRushGameAck(int i32ErrorCode, int i32TotalScore, int i32TotalChip) {
     if (!IsActive()) return;
     if (i32ErrorCode != static_cast<int>(COMMON_ERROR_CODE::ERROR_SUCCESS)) {
         BtnOK->SetActive(true);
         return PanelBowlingRush::TellRefusal(i32ErrorCode);
     }
     PanelBowlingRush::ObtainRushGameScore = i32TotalScore;
+    m_chips                               = i32TotalChip;
 
     const auto run = Prefabs().minigameRolltheBallLaneController();
     Run(UIUtility::ChipLabelAnim(labelPinScore, pinAnimStartTime, pinAnimEndTime, run->GetPins(), 0));
@@ -74,6 +76,8 @@ void PanelBowlingRushResult::PlayChipEffect() {
 
 void PanelBowlingRushResult::OnOkBtn() {
     for (const auto& mark : ObjBest) mark->SetActive(m_isBest);
+    labelChips->SetText("+" + LocalMgr::Get("Number", m_chips));
+    chips->SetActive(m_chips > 0);
     BtnOK->SetActive(true);
 }
 

@@ -12,7 +12,8 @@ class Picture;
 
 namespace bowling {
 
-/// Reports the run to the server. Once that has recorded it, the pins' points run into the score.
+/// Reports the run to the server. Once that has recorded it, the pins' points run into the score, and in their place stand the
+/// chips that lay on the way.
 class PanelBowlingRushResult final : public UIPopupPanel {
     void OnIn(bool isFirstCall) override;
     void OnUpdate() override;
@@ -23,17 +24,18 @@ class PanelBowlingRushResult final : public UIPopupPanel {
 
     static constexpr float pinAnimStartTime = 1.2f, pinAnimEndTime = 2.42f;
 
-    Ref<Object>              BtnOK, pinScore;
+    Ref<Object>              BtnOK, pinScore, chips;
     std::vector<Ref<Object>> ObjBest;
-    Ref<Label>               labelDistanceScore, labelPinScore;
+    Ref<Label>               labelDistanceScore, labelPinScore, labelChips;
     Ref<Picture>             texMyBall;
     Ref<Particles>           parChips;
     Ref<ClipPlayer>          AniScore;
     AudioManager::Clip       m_AppearSound, m_ScoreRaiseSound, m_RewardSound;
     bool                     m_isBest = false;
+    int                      m_chips  = 0;
 
-    FIELDS(BtnOK, pinScore, ObjBest, labelDistanceScore, labelPinScore, texMyBall, parChips, AniScore, m_AppearSound,
-           m_ScoreRaiseSound, m_RewardSound)
+    FIELDS(BtnOK, pinScore, chips, ObjBest, labelDistanceScore, labelPinScore, labelChips, texMyBall, parChips, AniScore,
+           m_AppearSound, m_ScoreRaiseSound, m_RewardSound)
     OPERATIONS(OnOk)
 };
 
