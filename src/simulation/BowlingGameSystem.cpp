@@ -27,13 +27,17 @@ void BowlingGameSystem::PlayGame() {
     ExtraRoundCount      = 0.5f;
     MaxExtraRoundCount   = 0;
 
-    const GameManager&  game         = *GameManager::Instance();
-    AchievementManager& achievements = *AchievementManager::Instance();
-    const auto          tournament   = TournamentManager::Instance()->CurTournamentStageInfo;
-    achievements.PlayAtStage(game.IsTournament() && tournament ? tournament->nID : StageManager::Instance()->CurrentStageId());
-    if (game.IsWithFriendGame()) achievements.PlayWithFriend();
+    const GameManager& game = *GameManager::Instance();
+    if (game.IsWithFriendGame()) AchievementManager::Instance()->PlayWithFriend();
     if (const Rival rival = game.Rules().rival; rival != Rival::Found && rival != Rival::Friend) m_currentGameBonusRate = 0;
     gameBegun();
+}
+
+/// Only whoever has played to the end has played in that hall.
+static void CountHall() {
+    const auto cup = TournamentManager::Instance()->CurTournamentStageInfo;
+    AchievementManager::Instance()->PlayAtStage(
+        GameManager::Instance()->IsTournament() && cup ? cup->nID : StageManager::Instance()->CurrentStageId());
 }
 
 void BowlingGameSystem::EndGame(int myScore, int rivalScore, bool isMyPerfect, bool isAllPlayed, int winnerPID) {
@@ -44,6 +48,7 @@ void BowlingGameSystem::EndGame(int myScore, int rivalScore, bool isMyPerfect, b
     m_lastGameWinnerPID = winnerPID;
     m_isPlaying         = false;
     m_isLastGameRematch = std::exchange(m_isRematch, false);
+    if (isAllPlayed) CountHall();
     gameEnded();
 }
 
