@@ -190,7 +190,7 @@ TEST_F(RankingsTest, TheWeeksEndGivesEachPrizeOnceAndRemembersThePlaces) {
     EndWeek();
     const auto given = house.Query("SELECT pid, COUNT(*) AS count FROM gifts GROUP BY pid ORDER BY pid");
     ASSERT_EQ(given.size(), 2u);
-    EXPECT_EQ(given[0]["count"].To<int>(), 3) << "two first places, and for taking part";
+    EXPECT_EQ(given[0]["count"].To<int>(), 13) << "two first places, for taking part, and ten gifts that lay on the map";
     EXPECT_EQ(given[1]["count"].To<int>(), 1);
     EXPECT_EQ(League(2).Ranking, 0) << "a new season";
 }

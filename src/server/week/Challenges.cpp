@@ -26,7 +26,9 @@ Challenges::Challenges(House& house, Matches& matches) : Room(house), matches(ma
 
     house.database.Prepare("week", {"CREATE TABLE week (number INTEGER, ends INTEGER)",
                                     "CREATE TABLE climbs (pid INTEGER, challenge INTEGER, score INTEGER, time INTEGER, "
-                                    "isTaken INTEGER, PRIMARY KEY (pid, challenge)) WITHOUT ROWID"});
+                                    "isTaken INTEGER, PRIMARY KEY (pid, challenge)) WITHOUT ROWID",
+                                    "CREATE TABLE leftGifts (pid INTEGER, challenge INTEGER, PRIMARY KEY (pid, challenge)) "
+                                    "WITHOUT ROWID"});
     house.Do([&] {
         const int64_t monday = TimeUtility::MondayAfter(UnixNow());
         house.Query("INSERT INTO week SELECT 1, ? WHERE NOT EXISTS (SELECT * FROM week)", {monday});
@@ -118,17 +120,33 @@ void Challenges::OnGameEnd(Player& player, const LaneGame& game, const Bowler& b
     OnClimb(player);
 }
 
-/// Once for each challenge: what his map shows beside it.
-void Challenges::OnGift(Player& player, int32_t challenge) {
-    const bool  isByScore = player.Sees(EABTEST_TYPE::NewWeeklyChallengeTwo);
+/// What the map shows beside it: to him, or to most players.
+static std::optional<CReward> GiftOf(int challenge, const Player* player) {
+    const bool  isByScore = !player || player->Sees(EABTEST_TYPE::NewWeeklyChallengeTwo);
     const auto* gifts     = WeeklyChallengeReward::Instance()->GetWeeklyRewardInfo(challenge, isByScore);
-    const auto  waiting =
-        house.Query("SELECT 1 FROM climbs WHERE pid = ? AND challenge = ? AND isTaken = 0", {player.Pid(), challenge});
-    if (waiting.empty() || !gifts) return player.Tell(&GS2C::NotifyWeeklyChallengeReward, {});
-    house.Query("UPDATE climbs SET isTaken = 1 WHERE pid = ? AND challenge = ?", {player.Pid(), challenge});
+    if (!gifts) return {};
     const WeeklyRewardInfo& gift = gifts->front();
-    const CReward           paid = player.Pay({gift.eRewardType, gift.nRewardItemID, gift.nRewardValue});
-    player.Tell(&GS2C::NotifyWeeklyChallengeReward, {paid});
+    return CReward{gift.eRewardType, gift.nRewardItemID, gift.nRewardValue};
+}
+
+/// Once for each challenge.
+void Challenges::OnGift(Player& player, int32_t challenge) {
+    const auto gift = GiftOf(challenge, &player);
+    const auto waiting =
+        house.Query("SELECT 1 FROM climbs WHERE pid = ? AND challenge = ? AND isTaken = 0", {player.Pid(), challenge});
+    if (waiting.empty() || !gift) return player.Tell(&GS2C::NotifyWeeklyChallengeReward, {});
+    house.Query("UPDATE climbs SET isTaken = 1 WHERE pid = ? AND challenge = ?", {player.Pid(), challenge});
+    player.Tell(&GS2C::NotifyWeeklyChallengeReward, {player.Pay(*gift)});
+}
+
+std::vector<CReward> Challenges::TakeLeftGifts(int pid) const {
+    std::vector<CReward> gifts;
+    const Player* const  player = players.InWith(pid);  // nobody is loaded for it
+    for (const Json& row : house.Query("SELECT challenge FROM leftGifts WHERE pid = ? ORDER BY challenge", {pid}))
+        if (const auto gift = GiftOf(row["challenge"].To<int>(), player); gift && gift->Type != RewardType::None)
+            gifts.push_back(*gift);
+    house.Query("DELETE FROM leftGifts WHERE pid = ?", {pid});
+    return gifts;
 }
 
 // ---- from week to week ---------------------------------------------------------------------------------------------
@@ -154,6 +172,7 @@ void Challenges::CloseWeek() {
     const bool    isDone = house.Do([&] {
         for (const int pid : matches.PlayersOf(eGameMode::WeeklyChallenge)) SendHome(pid);
         OnWeekEnd();
+        house.Query("INSERT OR REPLACE INTO leftGifts SELECT pid, challenge FROM climbs WHERE isTaken = 0");
         house.Query("DELETE FROM climbs");
         house.Query("UPDATE week SET number = ?, ends = ?", {next, monday});
     });

@@ -24,6 +24,8 @@ public:
     int64_t Ends() const { return clock.Ends(); }  ///< in Unix seconds
     int64_t SecondsLeft() const { return clock.SecondsLeft(); }
     Climb   ClimbOf(int pid) const;
+    /// What he has won last week and not taken from the map; only the first who asks hears of it. In a step.
+    std::vector<CReward> TakeLeftGifts(int pid) const;
 
     /// He has cleared one more; his game's result goes out after this.
     std::function<void(Player&)> OnClimb = [](Player&) {};

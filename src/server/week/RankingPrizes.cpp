@@ -92,6 +92,8 @@ void Rankings::Give(int closed, List list, const Entrant& who, size_t place) {
     if (HousePersonAt(who.pid)) return;
     if (const CReward prize = RewardFor(list.type, list, place); prize.Value) gifts.Give(who.pid, prize, text);
     if (forPlaying.Value) gifts.Give(who.pid, forPlaying, "RankPrize_TakingPart");
+    if (list == Cleared)  // he may have won it in the week's last minute
+        for (const CReward& gift : challenges.TakeLeftGifts(who.pid)) gifts.Give(who.pid, gift, "RankPrize_LeftOnMap");
     house.Query("DELETE FROM standings WHERE pid = ? AND week = ? AND type = ? AND part = ?",
                 {who.pid, closed, static_cast<int>(list.type), list.part});
 }
