@@ -131,10 +131,11 @@ static bool NotInUse(const EquipGroupShopInfo& group) {
 
 void EquipmentSets::UpdateState() {
     if (!m_CurrEquipGroupInfo) return;
-    const EquipGroupShopInfo& group  = *m_CurrEquipGroupInfo;
-    const bool                isMine = Mine().IsMyEquipmentGroup(&group);
-    const int                 level  = std::max({m_SlotBall->LockLevel(), m_SlotPin->LockLevel(), m_SlotLane->LockLevel()});
-    const bool                canBuy = !level && (!IsCountry() || Mine().IsNotHaveMyEquipmentGroup(&group));
+    const EquipGroupShopInfo& group   = *m_CurrEquipGroupInfo;
+    const bool                isMine  = Mine().IsMyEquipmentGroup(&group);
+    const int                 level   = std::max({m_SlotBall->LockLevel(), m_SlotPin->LockLevel(), m_SlotLane->LockLevel()});
+    const bool                canBuy  = !level && (!IsCountry() || Mine().IsNotHaveMyEquipmentGroup(&group));
+    const bool                isBegun = !level && !canBuy;  // a country is sold whole, or piece by piece
     const Price               price{group.CostType, group.CostValue, group.CashShopID};
     m_labelName->SetText(DesignDataLocalization::Instance()->Get(group.Name));
     const bool isInUse = !NotInUse(group);
@@ -144,8 +145,10 @@ void EquipmentSets::UpdateState() {
     for (const auto& [button, isShown] : {std::pair(m_btnGroupBuy, canBuy), std::pair(m_btnInactive, !canBuy)}) {
         if (!button) continue;
         button->SetActive(!isMine && isShown);
-        button->SetText(level ? Localisation::Get("ShopBallSlot_LockLevel", level) : price.Text());
-        button->SetIcon(level ? "lock" : CommonDefine::CostIcon(price.type));
+        button->SetText(level     ? Localisation::Get("ShopBallSlot_LockLevel", level)
+                        : isBegun ? Localisation::Get("Equipment_BuyRest")
+                                  : price.Text());
+        button->SetIcon(level ? "lock" : isBegun ? "" : CommonDefine::CostIcon(price.type));
     }
     if (m_texFlag && IsCountry()) m_texFlag->texture = AccountInfoManager::Instance()->LoadFlagTexture(group.ImageID);
     m_CashShopInfo = !isMine && !IsCountry() && group.CashShopID > 0 ? Shop().GetCashShopInfo(group.CashShopID) : nullptr;
