@@ -61,7 +61,7 @@ constexpr const char *PID = "a02", *NickName = "a03", *FacebookUID = "a04", *IsA
 /// Of an order at the store, and of its answer, which names the order and what the player has then.
 constexpr const char *Order = "order", *ProductID = "ProductID", *IsBonusPromised = "isbonuspromised", *Has = "has",
                      *Bonus = "bonus", *BonusEndTime = "bonusendtime", *Membership = "membership", *IsTrial = "istrial",
-                     *EndTime = "endtime";
+                     *EndTime = "endtime", *IsOnOffer = "isonoffer";
 
 // ---- what the reply to a sign-in says besides who one is
 constexpr const char *IsSelectiveUpdate = "g26", *IsMonthlyLimitPayment = "g33", *TotalPayment = "g45", *PushReg = "g46",

@@ -97,6 +97,7 @@ Json Till::Sell(Player& player, int id, bool isBonusPromised) {
     // The client takes an alley with all that belongs to it, so that comes last.
     std::ranges::stable_partition(items, [](const auto& item) { return item->packageItemType != PackageItemType::Interior; });
     const bool isOnOffer = offers.Counts(id);
+    answer.Set(Key::IsOnOffer, isOnOffer);  // the client's clock may say otherwise by now
     for (const auto& item : items) {
         const bool isLent = product->productType == ProductType::SubscribeItem && item->packageItemType == PackageItemType::Ball;
         if (!item->isVIPBonus && !isLent)

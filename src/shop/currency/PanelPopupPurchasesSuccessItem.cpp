@@ -11,7 +11,6 @@
 #include "shop/currency/PanelShopProductSlot.h"
 #include "shop/currency/ProductPictures.h"
 #include "shop/frame/ShopManager.h"
-#include "shop/frame/ShopUI.h"
 
 namespace bowling {
 
@@ -76,7 +75,7 @@ void PanelPopupPurchasesSuccessItem::ShowGroup(const Ref<Object>& group) {
 void PanelPopupPurchasesSuccessItem::SetItem(const CashShopInfo& info, const PackageItemInfo& item) {
     ShowGroup(m_goItem);
     m_lbItemCount->SetText(
-        PanelShopProductSlot::AmountText(ShopUI::Instance()->IsOnOffer(info) ? item.EventAmount : item.amount));
+        PanelShopProductSlot::AmountText(ShopManager::Instance()->m_isPendingOnOffer ? item.EventAmount : item.amount));
     const auto picture = ProductPicture(info.productType, item.iconID);
     m_spItem->SetSprite(picture.empty() ? ProductPicture(ProductType::Chip, item.iconID) : picture);  // all else gives chips
 }

@@ -69,6 +69,7 @@ std::string Shop(const std::vector<std::string>& words) {
         if (!product) return "the shop has no product " + words[2];
         if (words[1] == "buy") return ShopManager::Instance()->Purchase(product->id), "";
         ShopManager::Instance()->m_strPendingProductID = product->productId;
+        ShopManager::Instance()->m_isPendingOnOffer    = ShopUI::Instance()->IsOnOffer(*product);
         return PopupUI::OpenPopupPurchasesSuccessItem(product, false), "";
     }
     if (!ReadEnum(words[1], EnumNames(ShopState()), page)) return "the shop has no page " + words[1];

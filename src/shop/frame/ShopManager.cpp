@@ -99,7 +99,7 @@ void ShopManager::OnStoreCompleted(bool isSuccess, const std::string& responseDa
         TellFailure(error_code);
         return onCompleted(false, product, restored);
     }
-    ReadAnswer(responseData);
+    ReadAnswer(*product, responseData);
     ApplyProduct(*product);
     ShopUI::PurchaseSuccess(*product);
     m_strPendingProductID = product->productId;
@@ -115,8 +115,10 @@ void ShopManager::OnStoreCompleted(bool isSuccess, const std::string& responseDa
 }
 
 /// The server's answer to the order also says what no message carries.
-void ShopManager::ReadAnswer(const std::string& responseData) {
-    const Json answer = Json::Parse(responseData).value_or(Json());
+void ShopManager::ReadAnswer(const CashShopInfo& product, const std::string& responseData) {
+    const Json  answer    = Json::Parse(responseData).value_or(Json());
+    const Json* isOnOffer = answer.Find(Key::IsOnOffer);
+    m_isPendingOnOffer    = isOnOffer ? isOnOffer->To<bool>() : ShopUI::Instance()->IsOnOffer(product);
     if (const Json* end = answer.Find(Key::BonusEndTime)) {
         m_bonus.dtEndTime = ShopInfoManager::Instance()->RePurchaseBonusEndTime = TimeUtility::ToDateTime(end->To<double>());
         const Json::List& bonus                                                 = answer[Key::Bonus].Items();

@@ -44,6 +44,7 @@ public:
     int  GetPurchaseCountFromProductType(ProductType type) const;
     /// At the store; of a purchase that is completed and that no popup has told of yet.
     std::string m_strPendingProductID;
+    bool        m_isPendingOnOffer = false;  ///< that one brought what its offer promised, which may be over by now
 
     // ---- what the server has granted
     void PurchasedBall(int ball_id);  ///< -1 for one that the player had already
@@ -95,7 +96,7 @@ private:
     Store& StoreInUse();
     void   OnStoreCompleted(bool isSuccess, const std::string& responseData, int error_code);
     void   ApplyProduct(const CashShopInfo& product);
-    void   ReadAnswer(const std::string& responseData);
+    void   ReadAnswer(const CashShopInfo& product, const std::string& responseData);
     void   TellFailure(int error_code);
 
     std::shared_ptr<CashShopInfo> m_processProductInfo;  // its purchase is under way
