@@ -428,6 +428,15 @@ TEST_F(FriendsTest, WhoPlaysAloneHasFriends) {
     EXPECT_THAT(Last(2, "JoinFriendBattleAck"), HasSubstr("nErrorCode=1854")) << "nobody plays twice at once";
 }
 
+TEST_F(FriendsTest, APlayerWhoWantedToPlayComesBeforeTheHousesPeople) {
+    Connect(1, 1001), Connect(2, Maya);
+    Leave(1);
+    Pass(Day);
+    Ask(2).JoinFriendBattleReq(ServerHost, context, Alias(1), 1, 1, true);
+    Enter(1);
+    EXPECT_EQ(caller, Alias(2));
+}
+
 TEST_F(FriendsTest, TheHousesPeopleAreThereSixHoursADay) {
     const HouseDays days(true);
     for (const HousePerson& person : HousePeople()) {

@@ -165,7 +165,12 @@ void FriendBattles::BeginWithHouse(const Challenge& challenge) {
 
 // ---- who was away --------------------------------------------------------------------------------------------------
 
+/// The last one counts, but the house's people make room for a player who has asked.
 void FriendBattles::Miss(int pid, int other, int stage) {
+    const bool isOfTheHouse = HousePersonAt(pid) != nullptr;
+    if (isOfTheHouse &&
+        !house.Query("SELECT 1 FROM missed WHERE pid = ? AND other < ?", {other, HousePerson::FirstPid}).empty())
+        return;
     house.Query("INSERT OR REPLACE INTO missed VALUES (?, ?, ?, ?, 0)", {other, pid, stage, UnixNow()});
     if (const Player* back = players.InWith(other)) TellMissed(*back);
 }
