@@ -119,7 +119,7 @@ void PanelResult::CheckPlayers() {
         if (player->IsMine() && ABTestManager::Instance()->GetSafeCodeRematch())
             btnAds->Hide();  // the next match would cut it off
     }
-    btnAddFriend->SetActive(CanAddRival());  // his profile has that button too, and he may ask first
+    btnAddFriend->SetActive(CanAddRival());  // his profile has that button too
 }
 
 /// Who has talked with him, or played him twice, may ask for more when he has left.

@@ -48,7 +48,11 @@ public:
     const FriendInfo* GetFriendInfo(const std::string& uid) const;
     /// By the number that a match shows.
     const FriendInfo* GetFriendInfo(int pid) const;
-    bool              IsFriend(int pid) const { return GetFriendInfo(pid) != nullptr; }
+    /// Who only asks can still be asked: then both want it.
+    bool IsFriend(int pid) const {
+        const FriendInfo* info = GetFriendInfo(pid);
+        return info && info->isAccept;
+    }
 
     void AcceptInviteFriend(const std::string& uid) { Set(uid, &FriendInfo::isAccept, true); }
     void RefuseInviteFriend(const std::string& uid) {
