@@ -26,8 +26,9 @@ COMPONENT(PanelPlayWithFriends, UIPopupPanel)
 
 void PanelPlayWithFriends::OnIn(bool isFirstCall) {
     if (isFirstCall) {
-        for (const Ref<UIScrollSection>& section : {m_pHeadFriendListSection, m_pFriendListSection, m_pHeadAddFriendsSection,
-                                                    m_pAddFriendsSection, m_pHeadInviteFriendsSection, m_pInviteFriendsSection})
+        // Who asks to be a friend stands on top: below a dozen friends nobody would find him.
+        for (const Ref<UIScrollSection>& section : {m_pHeadAddFriendsSection, m_pAddFriendsSection, m_pHeadFriendListSection,
+                                                    m_pFriendListSection, m_pHeadInviteFriendsSection, m_pInviteFriendsSection})
             m_pUIScrollBuilder->AddScrollSection(section);
         for (Object* row :
              {m_goHeadFriendList.Get(), m_goFacebookLogin.Get(), m_goSleepFriends.Get(), m_goFriendListSlot.Get(),

@@ -1,4 +1,4 @@
-// The friends screen: who is there, how the player stands against each, who asks to be a friend, and whom he can invite.
+// The friends screen: who asks to be a friend, who is there, how the player stands against each, and whom he can invite.
 #pragma once
 
 #include "ui/UIPopupPanel.h"
