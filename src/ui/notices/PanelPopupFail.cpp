@@ -107,6 +107,7 @@ std::string PanelPopupFail::GetFriendBusyText(int errorCode) {
     const auto code = static_cast<COMMON_ERROR_CODE>(errorCode);
     switch (code) {
         case COMMON_ERROR_CODE::ERROR_FRIEND_BLOCK_MY_ACCOUNT: return LocalMgr::Get("PopupFail_LabelSorry_GameMatchPlayer");
+        case COMMON_ERROR_CODE::ERROR_JOIN_LANE_NOT_ENOUGH_ENTRY_FEE: return LocalMgr::Get("PopupFail_FriendIsPoor");
         case COMMON_ERROR_CODE::ERROR_FRIEND_BATTLE_LOW_CLIENT_VERSION:
         case COMMON_ERROR_CODE::ERROR_FRIEND_BATTLE_HIGH_CLIENT_VERSION:
         case COMMON_ERROR_CODE::ERROR_FRIEND_BATTLE_NOT_ALLOW_STAGE: return LocalMgr::Get(NameOf(code));
