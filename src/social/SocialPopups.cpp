@@ -3,6 +3,7 @@
 #include "data/AccountManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
 #include "social/friends/PanelPopupAlreadyInvitedFriendsList.h"
+#include "social/friends/PanelPopupSearchNew.h"
 #include "social/gifts/PanelPopupGiftbox.h"
 #include "social/gifts/PanelPopupSendReqChipList.h"
 #include "social/gifts/PanelPopupStaminaNotice.h"
@@ -32,6 +33,9 @@ void PopupUI::OpenAlreadyInvitedFriendsList(const std::vector<std::string>& name
     Show(Prefabs().panelPopupAlreadyInvitedFriendsList(), &PanelPopupAlreadyInvitedFriendsList::SetOverlapInviteUser, names);
 }
 void PopupUI::CloseAlreadyInvitedFriendsList() { CloseNow(Entry::panelPopupAlreadyInvitedFriendsList); }
+void PopupUI::OpenSearchNewPlayer(const std::string& name) {
+    Show(Prefabs().panelPopupSearchNew(), &PanelPopupSearchNew::FirstName, name);
+}
 void PopupUI::OpenSleepFriendPopup() {
     if (AccountManager::Instance()->IsFacebookLogin()) Show(Entry::panelPopupSleepFriends);
 }

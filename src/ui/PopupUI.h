@@ -94,6 +94,8 @@ public:
     static void OpenAlreadyInvitedFriendsList(const std::vector<std::string>& strNames);
     static void CloseAlreadyInvitedFriendsList();
     static void OpenSleepFriendPopup();
+    /// Begins with that name, if there is one.
+    static void OpenSearchNewPlayer(const std::string& name);
 
     // ---- shop
     static void OpenDiamondNeeded(int goalDiamond);

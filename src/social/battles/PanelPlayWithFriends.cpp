@@ -164,7 +164,8 @@ void PanelPlayWithFriends::OnConnect() {
 void PanelPlayWithFriends::OnConnected(bool isSuccess) {
     if (isSuccess) OnNews();
 }
-void PanelPlayWithFriends::OnSearchNew() { PopupUI::OpenSearchNewPlayer(); }
+/// Whom he has not found among his friends he need not type again.
+void PanelPlayWithFriends::OnSearchNew() { PopupUI::OpenSearchNewPlayer(inputSearch->Text()); }
 void PanelPlayWithFriends::OnWakeUp() { PopupUI::OpenSleepFriendPopup(); }
 void PanelPlayWithFriends::OnWhatsApp() {
     if (!AppUtility::WhatsAppOpenURL(LocalMgr::Get("Whatsapp_MSG")))

@@ -19,7 +19,7 @@ namespace bowling {
 
 COMPONENT(PanelPopupSearchNew, UIPopupPanel)
 
-/// Somebody who was found. Strangers can be asked to be friends, once.
+/// Somebody who was found. Strangers can be asked to be friends, once; the others have a mark.
 class PanelPopupSearchNewPlayerSlot final : public SceneComponent {
 public:
     void Play(const CSearchPlayerInfo& info) {
@@ -32,9 +32,11 @@ public:
 
 private:
     void ShowButton() {
-        FriendManager& friends = *FriendManager::Instance();
-        btnAddFriends->SetActive(!friends.IsFriend(m_info.i32PID) && !friends.IsInvited(m_info.i32PID) &&
-                                 m_info.i32PID != AccountManager::Instance()->PID);
+        const FriendManager& friends  = *FriendManager::Instance();
+        const bool           isFriend = friends.IsFriend(m_info.i32PID), isAsked = friends.IsInvited(m_info.i32PID);
+        btnAddFriends->SetActive(!isFriend && !isAsked && m_info.i32PID != AccountManager::Instance()->PID);
+        goFriend->SetActive(isFriend);
+        goAsked->SetActive(isAsked && !isFriend);
     }
     void OnAdd() {
         PanelPopupSearchNew::AddUserName = m_info.strFacebookUID.empty() ? m_info.strUID.text : m_info.strNickName;
@@ -50,8 +52,8 @@ private:
     Ref<ChallengerPicture> texPicture;
     Ref<Picture>           texFlag;
     Ref<Label>             lblUsername;
-    Ref<Object>            btnAddFriends;
-    FIELDS(texPicture, texFlag, lblUsername, btnAddFriends)
+    Ref<Object>            btnAddFriends, goFriend, goAsked;
+    FIELDS(texPicture, texFlag, lblUsername, btnAddFriends, goFriend, goAsked)
     OPERATIONS(OnAdd)
 };
 COMPONENT(PanelPopupSearchNewPlayerSlot, Component)
@@ -68,11 +70,12 @@ void PanelPopupSearchNew::OnIn(bool isFirstCall) {
         OVNetwork::Instance()->SearchPlayerAck = Bind<&PanelPopupSearchNew::OnFound>(this);
     }
     m_prevSearchText.clear();
-    inputSearch->SetText("");
+    inputSearch->SetText(FirstName);
     searchUseruiGrid->AllRemoveScrollContent();
     nowSearchingSlot->SetActive(false);
     noResultSlot->SetActive(false);
     goHelp->SetActive(true);
+    OnSearch();
 }
 
 void PanelPopupSearchNew::OnUpdate() { btnSearch->SetEnabled(CanSearch(Trimmed(inputSearch->Text()))); }
