@@ -326,6 +326,12 @@ TEST_F(FriendsTest, AGiftIsTakenOnceAndARequestIsAnsweredByTakingIt) {
     house.Do([&] { one.Set(Value::Hearts, 2); });
     Ask(1).GiftBoxRecvReq(ServerHost, context, 4);
     EXPECT_THAT(Last(1, "GiftBoxRecvAck"), HasSubstr("i32ErrorCode=2404")) << "it has expired";
+
+    const auto box = [&] { return Ask(2).GiftBoxInfoReq(ServerHost, context), Last(2, "NotifyGiftBoxAck"); };
+    Ask(1).GiftBoxPesterReq(ServerHost, context, Alias(2), RewardType::Chip);
+    const std::string asked = box();
+    Ask(2).BlockFriendReq(ServerHost, context, Alias(1));
+    EXPECT_NE(box(), asked) << "whom he has blocked asks him for nothing any more";
 }
 
 TEST_F(FriendsTest, EitherBothKnowOfAGiftOrNeither) {
@@ -408,11 +414,11 @@ TEST_F(FriendsTest, WhoPlaysAloneHasFriends) {
     const auto heard = clients[1]->Heard();
     EXPECT_EQ(std::ranges::count_if(heard, [](const auto& line) { return line.starts_with("NotifyInsertGift"); }), 3);
 
-    // He answers the friend who wanted to play, and nobody else who is away.
-
+    // He answers the friend who wanted to play, and nobody else who has been away for a while.
     for (const Bond& bond : rooms.friends.BondsOf(1)) {
         const HousePerson* person = HousePersonAt(bond.pid);
-        if (!person || !bond.isFriend || (Alias(bond.pid) != caller && rooms.friends.days.IsThere(*person, UnixNow()))) continue;
+        const bool isNear = person && (rooms.friends.days.IsThere(*person, UnixNow()) || bond.lastSeen > UnixNow() - Hour);
+        if (!person || !bond.isFriend || (Alias(bond.pid) != caller && isNear)) continue;
         Ask(1).JoinFriendBattleReq(ServerHost, context, Alias(bond.pid), bond.pid, Hall, true);
         EXPECT_THAT(Last(1, "JoinFriendBattleAck"), HasSubstr(Alias(bond.pid) == caller ? "nErrorCode=1," : "nErrorCode=1852"))
             << bond.pid;

@@ -55,8 +55,11 @@ void Gifts::OnBox(Player& player) {
     std::vector<CGiftBoxHistory> sent, asked;
     for (const Json& row :
          house.Query("SELECT * FROM gifts WHERE pid = ? AND since <= ? AND (until = 0 OR until > ?) ORDER BY since, id",
-                     {player.Pid(), now, now}))
+                     {player.Pid(), now, now})) {
+        const bool isRequest = Kind(row["kind"].To<int>()) == Kind::Request;
+        if (isRequest && friends.BondWith(player.Pid(), row["other"].To<int>()).isBlocked) continue;  // he could not grant it
         gifts.push_back(InfoOf(player, row));
+    }
     for (const Json& row : house.Query("SELECT * FROM favours WHERE pid = ? AND until > ?", {player.Pid(), now}))
         (Kind(row["kind"].To<int>()) == Kind::Gift ? sent : asked)
             .push_back({Players::UIDFor(player, row["other"].To<int>()), RewardType(row["type"].To<int>()),
