@@ -133,15 +133,19 @@ void FriendBattles::TellWithdrawn(const Challenge& challenge) {
 
 // ---- with the house's people ---------------------------------------------------------------------------------------
 
-/// A friend plays if he is there, or if it was he who wanted to. Whom the player has found in a ranking always comes.
+/// A friend plays if he is there, or if it was he who wanted to. Who was there a moment ago comes back: the lobby tells of him
+/// beside a button to play. Whom the player has found in a ranking always comes.
 void FriendBattles::OnHouseChallenge(Player& player, const HousePerson& person, const StageInfo& stage) {
     const auto answer = [&](COMMON_ERROR_CODE code) {
         player.Tell(&GS2C::JoinFriendBattleAck, code == ERROR_SUCCESS, static_cast<int>(code));
     };
     const bool hasAsked =
         !house.Query("SELECT 1 FROM missed WHERE pid = ? AND other = ? AND isTold", {player.Pid(), person.Pid()}).empty();
-    const bool isFree  = !friends.AreFriends(player.Pid(), person.Pid()) || friends.days.IsThere(person, UnixNow());
-    const bool isThere = isFree && !players.Townspeople().contains(person.Pid());
+    constexpr int Choosing = 2;  // minutes until the player has found a hall
+    const int64_t now = UnixNow(), moment = (ShardConfigInfo::Instance()->OfflineLogoutMin() + Choosing) * 60;
+    const bool    isNear  = friends.days.IsThere(person, now) || friends.days.LastSeen(person, now) > now - moment;
+    const bool    isFree  = !friends.AreFriends(player.Pid(), person.Pid()) || isNear;
+    const bool    isThere = isFree && !players.Townspeople().contains(person.Pid());
     if (!hasAsked && !isThere) return answer(ERROR_USER_MATCHING_REQ_OFFLINE_USER);
     if (matches.Plays(person.Pid()) || std::ranges::count(open, person.Pid(), &Challenge::to))
         return answer(ERROR_USER_MATCHING_REQ_OPPONENT_IN_READYLIST);
@@ -168,8 +172,7 @@ void FriendBattles::BeginWithHouse(const Challenge& challenge) {
 /// The last one counts, but the house's people make room for a player who has asked.
 void FriendBattles::Miss(int pid, int other, int stage) {
     const bool isOfTheHouse = HousePersonAt(pid) != nullptr;
-    if (isOfTheHouse &&
-        !house.Query("SELECT 1 FROM missed WHERE pid = ? AND other < ?", {other, HousePerson::FirstPid}).empty())
+    if (isOfTheHouse && !house.Query("SELECT 1 FROM missed WHERE pid = ? AND other < ?", {other, HousePerson::FirstPid}).empty())
         return;
     house.Query("INSERT OR REPLACE INTO missed VALUES (?, ?, ?, ?, 0)", {other, pid, stage, UnixNow()});
     if (const Player* back = players.InWith(other)) TellMissed(*back);
