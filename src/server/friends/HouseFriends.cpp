@@ -18,7 +18,7 @@ static int HallFor(const HousePerson& person, const Player& player) {
 }
 
 /// Two give him a heart, one asks for one, and one wanted to play.
-void HouseFriends::Greet(Player& player) {
+void HouseFriends::Greet(Player& player, bool wasAway) {
     const int64_t today = UnixNow() / CommonDefine::DaytoSec;
     if (!friends.days.AreAlive() || player.Get(Value::Greeted) == today) return;
     std::vector<const HousePerson*> his;
@@ -32,6 +32,7 @@ void HouseFriends::Greet(Player& player) {
     for (size_t i = 0; i < his.size() && i < 3; ++i)
         i < 2 ? gifts.Send(his[i]->Pid(), player.Pid(), RewardType::Stamina)
               : gifts.Ask(his[i]->Pid(), player.Pid(), RewardType::Stamina);
+    if (!wasAway) return;
     const auto absent = std::ranges::find_if(his, [&](const HousePerson* one) { return !friends.days.IsThere(*one, UnixNow()); });
     if (absent != his.end()) battles.Miss((*absent)->Pid(), player.Pid(), HallFor(**absent, player));
 }

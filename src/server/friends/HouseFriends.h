@@ -14,12 +14,12 @@ public:
           gifts(gifts),
           battles(battles) {}
 
-    /// Once a day, those who are his friends have thought of him.
-    void Greet(Player& player);
+    /// Once a day, those who are his friends have thought of him; one wanted to play, if he was away.
+    void Greet(Player& player, bool wasAway);
     /// Whom he has met in a match asks to be friends, now and then. The numbers of both.
     void OnMatch(int one, int other);
 
-    void OnSignIn(Player& player) override { Greet(player); }
+    void OnSignIn(Player& player) override { Greet(player, true); }
 
 private:
     Friends&       friends;

@@ -100,7 +100,7 @@ void GameServer::OpenRooms() {
 
     friends.ClearedBy = [&rankings](int pid) { return rankings.ClearedBy(pid); };
     wardrobe.OnShown  = [&friends](const Player& player) { friends.TellFriends(player, true); };
-    thanks.OnPerson   = [&](Player& player) { friends.OnConnected(player), hosts.Greet(player); };
+    thanks.OnPerson   = [&](Player& player) { friends.OnConnected(player), hosts.Greet(player, false); };
     wardrobe.OnWorn   = [&matches](Player& player, CommonDefine::EquipTitleType type) { matches.OnWorn(player, type); };
 
     house.OnChange = [this](Player& player) {
