@@ -329,9 +329,12 @@ TEST_F(FriendsTest, AGiftIsTakenOnceAndARequestIsAnsweredByTakingIt) {
 
     const auto box = [&] { return Ask(2).GiftBoxInfoReq(ServerHost, context), Last(2, "NotifyGiftBoxAck"); };
     Ask(1).GiftBoxPesterReq(ServerHost, context, Alias(2), RewardType::Chip);
-    const std::string asked = box();
+    Ask(1).GiftBoxPesterReq(ServerHost, context, Alias(2), RewardType::Stamina);
+    EXPECT_THAT(box(), HasSubstr("dicGiftBoxInfo=[2]"));
+    Ask(2).GiftBoxSendReq(ServerHost, context, Alias(1), RewardType::Chip);
+    EXPECT_THAT(Last(2, "NotifyGiftBoxAck"), HasSubstr("dicGiftBoxInfo=[1]")) << "he has what he asked for";
     Ask(2).BlockFriendReq(ServerHost, context, Alias(1));
-    EXPECT_NE(box(), asked) << "whom he has blocked asks him for nothing any more";
+    EXPECT_THAT(box(), HasSubstr("dicGiftBoxInfo=[0]")) << "whom he has blocked asks him for nothing any more";
 }
 
 TEST_F(FriendsTest, EitherBothKnowOfAGiftOrNeither) {

@@ -146,6 +146,9 @@ COMMON_ERROR_CODE Gifts::Put(Kind kind, int pid, int other, RewardType type, int
     const GiftRules& rules = *GiftRulesOf(type);
     house.Query("INSERT OR REPLACE INTO favours VALUES (?, ?, ?, ?, ?)",
                 {pid, other, static_cast<int>(kind), static_cast<int>(type), when + (Config().*rules.hours)() * Hour});
+    if (kind == Kind::Gift)  // with which his own request for it is answered
+        house.Query("DELETE FROM gifts WHERE pid = ? AND other = ? AND kind = ? AND type = ?",
+                    {pid, other, static_cast<int>(Kind::Request), static_cast<int>(type)});
     const HousePerson* person = HousePersonAt(other);
     if (person) {  // he has no box, but he answers
         kind == Kind::Gift ? LetAnswer(*person, pid, type, 30, 300) : LetAnswer(*person, pid, type, 5, 60);
@@ -173,9 +176,12 @@ void Gifts::LetAnswer(const HousePerson& person, int pid, RewardType type, int l
 /// The client tells answers apart by the friend and the kind that they name.
 void Gifts::OnSend(Player& player, const WireUID& uid, RewardType type) {
     const int  other = Players::PidOf(player, uid);
+    const auto asked = house.Query("SELECT 1 FROM gifts WHERE pid = ? AND other = ? AND kind = ? AND type = ?",
+                                   {player.Pid(), other, static_cast<int>(Kind::Request), static_cast<int>(type)});
     const auto code  = Send(player.Pid(), other, type);
     player.Tell(&GS2C::GiftBoxSendAck, code == ERROR_SUCCESS, static_cast<int>(code),
                 {uid, type, TimeOf(ClosedUntil(Kind::Gift, player.Pid(), other, type))});
+    if (!asked.empty() && code == ERROR_SUCCESS) OnBox(player);
 }
 void Gifts::OnAsk(Player& player, const WireUID& uid, RewardType type) {
     const int  other = Players::PidOf(player, uid);
