@@ -16,6 +16,7 @@
 #include "social/friends/FriendManager.h"
 #include "social/friends/PanelPopupSearchNew.h"
 #include "social/gifts/GiftBoxManager.h"
+#include "social/gifts/GiftRules.h"
 #include "ui/PopupUI.h"
 
 namespace bowling {
@@ -164,7 +165,10 @@ void SocialTopic::OnGiftBoxRecv(bool bResult, int32_t i32ErrorCode, int64_t i64G
             return PopupUI::OpenFullStamina();
         return ShowError(i32ErrorCode);
     }
-    if (!gift->bIsPester) PopupUI::OpenRewardBox(gift->rewardType, gift->i32ItemID, gift->i32ItemCnt, gift->strMessage);
+    if (!gift->bIsPester)
+        PopupUI::OpenRewardBox(gift->rewardType, gift->i32ItemID, gift->i32ItemCnt, gift->strMessage);
+    else if (const GiftRules* rules = GiftRulesOf(gift->rewardType))
+        rules->openNotice(true);  // who asked for it gets it
     box.RemoveGiftBox(i64GiftIdx);
 }
 
