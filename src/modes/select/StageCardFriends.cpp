@@ -27,7 +27,7 @@ using CommonDefine::StageType;
 
 static const FriendInfo* PresentFriend(const std::string& uid) {
     const FriendInfo* info = FriendManager::Instance()->GetFriendInfo(uid);
-    return info && info->isOnline ? info : nullptr;
+    return info && info->isOnline && !info->isBlocked ? info : nullptr;
 }
 
 void StageCardFriends::OnEnabled() { FriendManager::Changed += Bind<&StageCardFriends::ShowPresent>(this); }

@@ -205,7 +205,9 @@ void Friends::OnBlock(Player& player, const WireUID& uid) {
     const bool isFriend = AreFriends(player.Pid(), other);
     if (isFriend) Write(player.Pid(), other, "isBlocked", "1");
     player.Tell(&GS2C::BlockFriendAck, uid, isFriend, static_cast<int>(isFriend ? ERROR_SUCCESS : ERROR_FRIEND_NOT_MY_FRIEND));
-    if (const Player* friendly = isFriend ? players.InWith(other) : nullptr) TellState(*friendly, player, false);
+    if (!isFriend) return;
+    TellPlaces(player);  // nor does he stand on the map any more
+    if (const Player* friendly = players.InWith(other)) TellState(*friendly, player, false);
 }
 
 void Friends::OnUnBlock(Player& player, const WireUID& uid) {
@@ -285,7 +287,7 @@ void Friends::TellOnline(const Player& player, const std::vector<Bond>& bonds) c
 void Friends::TellPlaces(const Player& player, const std::vector<Bond>& bonds) const {
     std::vector<CNetWeeklyChallengeFriendState> places;
     for (const Bond& bond : bonds)
-        if (const int cleared = bond.isFriend ? ClearedBy(bond.pid) : 0)
+        if (const int cleared = bond.isFriend && !bond.isBlocked ? ClearedBy(bond.pid) : 0)
             places.push_back({cleared, bond.pid, Players::UIDFor(player, bond.pid)});
     player.Tell(&GS2C::NotifyWeeklyChallengeFriendState, places);
 }

@@ -84,7 +84,7 @@ void GameServer::OpenRooms() {
     rankings.FriendsOf = [&friends](const Player& player) {
         std::vector<int> result;
         for (const Bond& bond : friends.BondsOf(player.Pid()))
-            if (bond.isFriend) result.push_back(bond.pid);
+            if (bond.isFriend && !bond.isBlocked) result.push_back(bond.pid);
         return result;
     };
     challenges.OnClimb    = [&rankings](const Player& player) { rankings.OnClimb(player); };
