@@ -375,6 +375,7 @@ TEST_F(FriendsTest, FortyInvitationsTakeFourDays) {
     };
     EXPECT_EQ(wake(1005), 0) << "he is no sleeper";
     EXPECT_EQ(wake(Asleep), 1'000);
+    EXPECT_TRUE(rooms.friends.days.IsThere(*FindHousePerson(Asleep), UnixNow())) << "he comes";
     EXPECT_EQ(wake(Asleep), 0);
     Pass(29 * Day + 1);
     EXPECT_EQ(wake(Asleep), 1'000) << "woken late in the evening, and again on the morning of the thirtieth day";

@@ -63,6 +63,8 @@ void Invitations::OnWake(Player& player, const std::string& id) {
     if (!bond.isThrough || isAwake || isTooSoon) return;
     player.Set(Value::Woken, person->id, UnixNow());
     Thanks::Pay(player, Deed::InviteQuiescenceFriends);
+    constexpr int64_t Visit = 20 * 60;
+    friends.days.Keep(*person, UnixNow(), UnixNow() + Visit);  // he has heard it
 }
 
 }  // namespace bowling
