@@ -33,7 +33,8 @@ void HouseFriends::Greet(Player& player, bool wasAway) {
         i < 2 ? gifts.Send(his[i]->Pid(), player.Pid(), RewardType::Stamina)
               : gifts.Ask(his[i]->Pid(), player.Pid(), RewardType::Stamina);
     if (!wasAway) return;
-    const auto absent = std::ranges::find_if(his, [&](const HousePerson* one) { return !friends.days.IsThere(*one, UnixNow()); });
+    const auto absent = std::ranges::find_if(  // the lobby tells of the town alone
+        his, [&](const HousePerson* one) { return one->IsOfTown() && !friends.days.IsThere(*one, UnixNow()); });
     if (absent != his.end()) battles.Miss((*absent)->Pid(), player.Pid(), HallFor(**absent, player));
 }
 

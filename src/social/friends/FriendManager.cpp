@@ -123,9 +123,14 @@ bool FriendManager::IsNewAlarm(const std::string& uid) {
     return true;
 }
 
+/// Of others no note tells, and they must not take the place of one who is told of.
+static bool IsToldOf(const FriendInfo& info) {
+    return info.friendType == CommonDefine::FriendType::FacebookFriend && !info.isBlocked && !info.isOnline;
+}
+
 const FriendInfo* FriendManager::GetOfflineChallenger() const {
     const FriendInfo* info = GetFriendInfo(PlayWithFriendManager::Instance()->OfflineChallenger.UID);
-    return info && info->isFacebookLogin() && !info->isOnline ? info : nullptr;
+    return info && IsToldOf(*info) ? info : nullptr;
 }
 
 /// Nobody is told of twice for one visit.
@@ -137,7 +142,7 @@ const FriendInfo* FriendManager::GetOfflineConnecter() const {
     ReadValue(Preferences::Get(CommonDefine::playerpref_offlineConnecterDate, ""), lastVisit);
     const FriendInfo* first = nullptr;
     for (const FriendInfo& info : m_friendInfos) {
-        if (!info.isFacebookLogin() || info.isOnline || info.lastLoginTime <= since) continue;
+        if (!IsToldOf(info) || info.lastLoginTime <= since) continue;
         if (lastVisit > 0 && (info.uid == lastUID || info.lastLoginTime.Ticks() <= lastVisit)) continue;
         if (!first || info.lastLoginTime < first->lastLoginTime) first = &info;
     }
