@@ -56,8 +56,10 @@ void Gifts::OnBox(Player& player) {
     for (const Json& row :
          house.Query("SELECT * FROM gifts WHERE pid = ? AND since <= ? AND (until = 0 OR until > ?) ORDER BY since, id",
                      {player.Pid(), now, now})) {
-        const bool isRequest = Kind(row["kind"].To<int>()) == Kind::Request;
-        if (isRequest && friends.BondWith(player.Pid(), row["other"].To<int>()).isBlocked) continue;  // he could not grant it
+        if (Kind(row["kind"].To<int>()) == Kind::Request) {
+            const Bond bond = friends.BondWith(player.Pid(), row["other"].To<int>());
+            if (!bond.isFriend || bond.isBlocked || bond.hasBlocked) continue;  // he could not grant it
+        }
         gifts.push_back(InfoOf(player, row));
     }
     for (const Json& row : house.Query("SELECT * FROM favours WHERE pid = ? AND until > ?", {player.Pid(), now}))
