@@ -28,10 +28,11 @@ constexpr float ExperienceComes = 2.5f;  // seconds after the screen
 
 static BowlingGameSystem& Game() { return *BowlingGameSystem::Instance(); }
 
-void PanelResult::OnIn(bool) {
+void PanelResult::OnIn(bool isFirstCall) {
+    if (isFirstCall) AccountManager::Changed += Bind<&PanelResult::ShowNextStake>(this);
     const int64_t pot = Game().IsLastDraw() ? Game().CurrentGameWinChip() : Game().CurrentGameFinalWinChip;
     Run(UIUtility::ChipLabelAnim(labelWinChip, PanelCachChip::chipAnimStartTime, PanelCachChip::chipAnimEndTime, pot, 0));
-    labelRematchChip->SetText(Localisation::Get("Number", Game().NextGameEntryChip()));
+    m_nextRate = NextRate();
     ShowNextStake();
     for (const auto& player : BowlingPlayerManager::Instance()->AllPlayers()) {
         (player->IsMine() ? panelResultPlayerMy : panelResultPlayerRival)->Play(*player);
@@ -56,17 +57,24 @@ void PanelResult::OnOut() { panelResultLevel->SetActive(false); }
 void PanelResult::OnPlayResultLevel() { panelResultLevel->Play(); }
 
 /// How many times dearer a rematch is.
-void PanelResult::ShowNextStake() {
+int64_t PanelResult::NextRate() const {
     GameManager&  game  = *GameManager::Instance();
     const int64_t stake = Game().CurrentGameEntryChip();
-    int64_t       rate  = stake > 0 ? Game().NextGameEntryChip() / stake : 0;
-    if (stake > 0 && ABTestManager::Instance()->GetSafeCodeRematch9001() &&
-        (AccountManager::Instance()->Chip < 1 || game.IsAllInGame)) {
-        rate             = game.GetEntryChipRate();
-        game.IsAllInGame = false;
-    }
-    goNextEntryChipRate->SetActive(rate > 1);
-    labelNextEntryChipRate->SetText(Localisation::Get("PanelResult_NextEntryChip", rate));
+    if (stake <= 0) return 0;
+    const bool wasAllIn = AccountManager::Instance()->Chip < 1 || game.IsAllInGame;
+    if (!ABTestManager::Instance()->GetSafeCodeRematch9001() || !wasAllIn) return Game().NextGameEntryChip() / stake;
+    game.IsAllInGame = false;
+    return game.GetEntryChipRate();
+}
+
+/// Who has less than the stake plays a stranger for all that he has.
+void PanelResult::ShowNextStake() {
+    const int64_t stake = Game().NextGameEntryChip(), chips = AccountManager::Instance()->Chip;
+    const bool    isAllIn = GameManager::Instance()->Rules().rival == Rival::Found && chips > 0 && chips < stake;
+    labelRematchChip->SetText(Localisation::Get("Number", isAllIn ? chips : stake));
+    goNextEntryChipRate->SetActive(isAllIn || m_nextRate > 1);
+    labelNextEntryChipRate->SetText(isAllIn ? Localisation::Get("AllIn")
+                                            : Localisation::Get("PanelResult_NextEntryChip", m_nextRate));
 }
 
 void PanelResult::ShowChipFlight() {

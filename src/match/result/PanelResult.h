@@ -25,17 +25,18 @@ public:
     void UpdateChat(bool active);
 
 private:
-    void OnIn(bool isFirstCall) override;
-    void OnUpdate() override;
-    void OnOut() override;
-    void OnPlayResultLevel();
-    void ShowNextStake();
-    void ShowChipFlight();
-    void ShowOffers();
-    void CheckPlayers();
-    bool CanAddRival() const;
-    void OnAddFriend();
-    void OnAddFriendRequest();
+    void    OnIn(bool isFirstCall) override;
+    void    OnUpdate() override;
+    void    OnOut() override;
+    void    OnPlayResultLevel();
+    int64_t NextRate() const;
+    void    ShowNextStake();
+    void    ShowChipFlight();
+    void    ShowOffers();
+    void    CheckPlayers();
+    bool    CanAddRival() const;
+    void    OnAddFriend();
+    void    OnAddFriendRequest();
 
     Ref<PanelResultPlayer>   panelResultPlayerMy, panelResultPlayerRival;
     Ref<PanelResultLevel>    panelResultLevel;
@@ -48,6 +49,7 @@ private:
 
     Ref<BowlingPlayer> m_rivalPlayer;
     std::vector<int>   m_listOutPlayers, m_listRematchPlayer;  // seen already, by their numbers
+    int64_t            m_nextRate = 0;                         // how many times dearer a rematch is
     bool               m_bIsInAni = false;                     // until it stands still for the first time
 
     FIELDS(btnRematch, btnFindRegame, btnLeave, panelResultPlayerMy, panelResultPlayerRival, panelResultLevel, labelWinChip,
