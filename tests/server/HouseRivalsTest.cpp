@@ -11,21 +11,23 @@ namespace {
 
 class HouseRivalsTest : public HouseTest {
 protected:
-    /// On average, against a player whose frames bring so much.
+    /// On average, against a player whose frames bring so much. Few frames begin beside all pins.
     double Total(Player& player, const StageInfo& stage) {
         constexpr int Games = 60;
-        int           sum   = 0;
+        int           sum = 0, missed = 0;
         for (int game = 0; game < Games; ++game) {
             const auto rival = rivals.For(player, stage);
             Bowler     self, other;
             self.Begin(stage.maxFrame, 10);
             other.Begin(stage.maxFrame, 10);
             while (!self.HasEndedGame()) {
-                const auto thrown = rival->NextThrow(self, other, 0);
-                self.Throw(thrown.standing, thrown.isGutter);
+                const bool isFirst = self.BeginsFrame();
+                const auto thrown  = rival->NextThrow(self, other, 0);
+                missed += self.Throw(thrown.standing, thrown.isGutter) == 0 && isFirst;
             }
             sum += self.Score();
         }
+        EXPECT_LT(missed, Games * stage.maxFrame / 5);
         return static_cast<double>(sum) / Games;
     }
 

@@ -33,11 +33,12 @@ double HouseRival::SpanOf(int preset, const std::vector<bool>& whole) const {
     return std::max(best - worst, 0.0);
 }
 
-/// Each frame makes good for the ones before. Luck comes and goes, or they would all look alike.
+/// Each frame makes good for the ones before. Luck comes and goes, or they would all look alike. But on a free lane everybody
+/// hits something.
 double HouseRival::Wanted(const Bowler& self, const Bowler& other, double span, bool isTrickShot) const {
     constexpr int FramesOfUsual = 4;
     const auto    pins          = static_cast<double>(self.Standing().size());
-    const double  luck          = span / 2 * static_cast<double>(Random::Range(0.f, 1.f) + Random::Range(0.f, 1.f) - 1);
+    const double  luck          = static_cast<double>(Random::Range(0.f, 1.f) + Random::Range(0.f, 1.f) - 1);
     const int     played        = other.Frame() - !other.HasEndedFrame();
     double        frame         = skill.frame * pins;
     if (frame <= 0)
@@ -47,9 +48,12 @@ double HouseRival::Wanted(const Bowler& self, const Bowler& other, double span, 
     frame *= skill.handicap;
     // He stays close to the other one, who may be quicker. Of his throws the better ones fit more often, which the first factor
     // makes good.
-    if (skill.isQuickFire) return 0.92 * frame + 0.2 * (other.Score() - self.Score()) + luck;
-    const int left = std::max(1, frames - self.Frame() + !self.HasEndedFrame());
-    return (frame * frames - self.Score()) / left + luck;
+    if (skill.isQuickFire) return 0.92 * frame + 0.2 * (other.Score() - self.Score()) + span / 2 * luck;
+    const int    left  = std::max(1, frames - self.Frame() + !self.HasEndedFrame());
+    const double usual = (frame * frames - self.Score()) / left;
+    if (isTrickShot) return usual + span / 2 * luck;
+    const double least = 0.25 * pins;
+    return std::max(usual, least) + std::clamp(usual - least, 0.0, span / 2) * luck;
 }
 
 Rival::Throw HouseRival::NextThrow(const Bowler& self, const Bowler& other, int preset) {
@@ -76,6 +80,9 @@ Rival::Throw HouseRival::NextThrow(const Bowler& self, const Bowler& other, int 
     if (fitting.empty()) return {.standing = before};  // nobody has ever thrown there
     const double best = std::ranges::min(fitting).first + pins / 10;
     std::erase_if(fitting, [&](const auto& one) { return one.first > best; });
+    // A frame that begins in the gutter may bring as much as others, but few people play it.
+    const auto isInGutter = [](const auto& one) { return one.second->isGutter; };
+    if (Random::Range(0.f, 1.f) < 0.8f && !std::ranges::all_of(fitting, isInGutter)) std::erase_if(fitting, isInGutter);
 
     const auto   pick   = [&] { return Random::Pick(std::span<const std::pair<double, const Throw*>>(fitting)).second; };
     const Throw* thrown = pick();
