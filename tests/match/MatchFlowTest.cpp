@@ -241,6 +241,13 @@ TEST_F(MatchFlow, AMatchThatIsCalledOffLeavesNothingBehind) {
     EXPECT_TRUE(Prefabs().panelVS()->IsActive());
     EXPECT_EQ(Server().CurrentLaneState(), LaneState::Ready);
 
+    ASSERT_TRUE(RunUntil([] { return Server().CurrentLaneState() == LaneState::WaitServer; }, 10));
+    Server().ChangeLaneState(LaneState::None);
+    RunFor(1);
+    EXPECT_TRUE(IsShown("panelVSWorldMap")) << "the rival has gone, and the player stood ready for one";
+    Server().ChangeLaneState(LaneState::WaitPlayer);
+    RunFor(0.5f);
+    Find();
     Start();
     AccountManager::Instance()->Logout();  // the line is cut
     RunFor(0.1f);

@@ -157,10 +157,12 @@ void PhaseGameReady::Step() {
     Switch(m_ObjLoading, true);
 }
 
+/// If a stranger has gone when the player stood ready for him, there are others.
 void PhaseGameReady::ChangeState(LaneState state) {
-    m_lastLaneState = state;
+    const bool wasReady = std::exchange(m_lastLaneState, state) == LaneState::WaitServer;
     switch (state) {
-        case LaneState::None: return LeaveLane(true);
+        case LaneState::None:
+            return wasReady && Rules().rival == Rival::Found && Server().IsLogin() ? ReTryBattle() : LeaveLane(true);
         case LaneState::WaitAction: return JoinPlayer();
         case LaneState::Ready: return JoinPlayerComplete();
         case LaneState::Game: return StartNextPhase();
