@@ -52,17 +52,16 @@ double HouseRival::Wanted(const Bowler& self, const Bowler& other, double span, 
     const int    left  = std::max(1, frames - self.Frame() + !self.HasEndedFrame());
     const double usual = (frame * frames - self.Score()) / left;
     if (isTrickShot) return usual + span / 2 * luck;
-    const double least = 0.25 * pins;
-    return std::max(usual, least) + std::clamp(usual - least, 0.0, span / 2) * luck;
+    return std::max(usual + std::min(usual, span / 2) * luck, 0.2 * pins);
 }
 
 Rival::Throw HouseRival::NextThrow(const Bowler& self, const Bowler& other, int preset) {
     const std::vector<bool> whole(self.Standing().size(), true);
     const auto              pins   = static_cast<double>(whole.size());
-    const bool              isNew  = self.HasEndedFrame() || std::ranges::count(self.Standing(), true) == 0;
+    const bool              isNew  = self.BeginsFrame() || std::ranges::count(self.Standing(), true) == 0;
     const std::vector<bool> before = isNew ? whole : self.Standing();
     const auto&             all    = recordings->Of(preset, before);
-    if (before == whole) wanted = Wanted(self, other, SpanOf(preset, whole), preset > 0);
+    if (isNew) wanted = Wanted(self, other, SpanOf(preset, whole), preset > 0);
 
     // How far from what is wanted the frame ends, if that is its next throw.
     const auto missAsLast = [&](const Throw& one) {
@@ -76,7 +75,7 @@ Rival::Throw HouseRival::NextThrow(const Bowler& self, const Bowler& other, int 
         return least;
     };
     std::vector<std::pair<double, const Throw*>> fitting;
-    for (const auto& one : all) fitting.emplace_back(before == whole ? missAsFirst(*one) : missAsLast(*one), one.get());
+    for (const auto& one : all) fitting.emplace_back(isNew ? missAsFirst(*one) : missAsLast(*one), one.get());
     if (fitting.empty()) return {.standing = before};  // nobody has ever thrown there
     const double best = std::ranges::min(fitting).first + pins / 10;
     std::erase_if(fitting, [&](const auto& one) { return one.first > best; });
