@@ -123,6 +123,18 @@ TEST_F(LaneTest, AWholeMatchAndItsRematch) {
     EXPECT_TRUE(Says(second, "NotifyStartGame", "btPlaySequence=1,i64EntryFee=400,i64WinningPrize=800"));
 }
 
+TEST(Missions, WhoThrowsNothingHasNotKeptOutOfTheGutter) {
+    const Mission mission{.type = 6, .target = 1};
+    Bowler        idle, good;
+    for (Bowler* bowler : {&idle, &good}) {
+        bowler->Begin(1, 10);
+        for (int i = 0; i < 2; ++i)
+            bowler == &good ? void(bowler->Throw(std::vector<bool>(10, true), false)) : bowler->MissThrow();
+    }
+    EXPECT_EQ(mission.ProgressOf(good, true), 1);
+    EXPECT_EQ(mission.ProgressOf(idle, true), 0);
+}
+
 TEST_F(LaneTest, AMegaChanceIsForMoreUntilTheRematch) {
     matches.megaChances = 100;
     Begin();

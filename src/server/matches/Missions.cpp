@@ -16,7 +16,7 @@ int Mission::ProgressOf(const Bowler& bowler, bool isTheEnd) const {
         for (const auto& round : frame.RoundInfos) {
             strikes += round.isStrike;
             spares += round.isSpare;
-            gutters += round.isGutter;
+            gutters += round.isGutter || round.isTimeOut;  // nor does it count to let the time run out
             pins += round.pinFallCount;
             row     = round.isStrike ? row + 1 : 0;
             bestRow = std::max(bestRow, row);
