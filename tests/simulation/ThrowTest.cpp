@@ -482,6 +482,15 @@ TEST_F(ThrowTest, TheCameraGoesAlongAndStopsBeforeThePins) {
     EXPECT_EQ(camera->_position(), Vec3(0, 1.9f, 0));
 }
 
+TEST_F(ThrowTest, TheCameraWaitsForARivalsBallThatIsHeldUp) {
+    camera->StartRound(false);
+    ball->SetPosition({0, 0.23f, -5});
+    camera->StartFollowBall();
+    camera->cameraTransform->SetPosition({1, 0.2f, -20});  // so far has its clip come
+    RunFrames(1);
+    EXPECT_GT(camera->cameraTransform->Position().z, ball->_position().z) << "it would look back into the dark";
+}
+
 TEST_F(ThrowTest, ATallPhoneShowsAllOfAHundredPins) {
     Input::SetScreenSize({540, 1200});
     Begin(GameMode::MinigameJackpotKing);

@@ -168,10 +168,14 @@ void BowlingCamera::LateStep() {
         target.y    = std::max(target.y, followLimitLowY);
         SetPosition(target + NextShake());
     } else {
+        // An obstacle or a poor line may hold the ball up. The clip would run past it, and look back into the dark.
+        constexpr float Behind   = 3;
         constexpr float TurnTime = 0.5f;  // to find the ball, or the picture would jump
+        Vec3            eye      = cameraTransform->Position();
+        eye.z                    = std::max(eye.z, ball.z + Behind);
+        cameraTransform->SetPosition(eye);
         m_followTime += TimeHelper::updateDeltaTime();
-        cameraTransform->SetRotation(
-            Lerp(m_viewBefore, Quat::Look(ball - cameraTransform->Position()), Clamp01(m_followTime / TurnTime)));
+        cameraTransform->SetRotation(Lerp(m_viewBefore, Quat::Look(ball - eye), Clamp01(m_followTime / TurnTime)));
         if (m_isShakeScreen) SetPosition(m_awakePosition + NextShake());
     }
 }
