@@ -107,13 +107,12 @@ std::string HouseRival::Remark(Moment moment) {
         float            chance;
         std::vector<int> phrases;
     };
-    static const std::map<Moment, Habit> habits = {{Moment::Hello, {1, {0, 1, 2}}},
-                                                   {Moment::TheirStrike, {0.5f, {3, 4, 8, 15, 25}}},
-                                                   {Moment::OwnStrike, {0.15f, {19, 34}}},
-                                                   {Moment::Won, {0.6f, {22, 23, 26}}},
-                                                   {Moment::Lost, {0.6f, {15, 22, 23, 27}}}};
-    const auto& [chance, phrases]               = habits.at(moment);
-    const bool isEnd                            = moment == Moment::Won || moment == Moment::Lost;
+    static const std::map<Moment, Habit> habits = {
+        {Moment::Hello, {1, {0, 1, 2}}},          {Moment::TheirStrike, {0.5f, {3, 4, 8, 15, 25}}},
+        {Moment::OwnStrike, {0.15f, {19, 34}}},   {Moment::Won, {0.6f, {22, 23, 26}}},
+        {Moment::Lost, {0.6f, {15, 22, 23, 27}}}, {Moment::Farewell, {0.6f, {22, 23}}}};
+    const auto& [chance, phrases] = habits.at(moment);
+    const bool isEnd              = moment >= Moment::Won;
     if (moment == Moment::Hello && std::exchange(isKnown, true)) return {};
     if ((remarks >= MostRemarks && !isEnd) || Random::Range(0.f, 1.f) >= chance) return {};
     ++remarks;

@@ -53,7 +53,10 @@ void Lane::Finish(End end, Seat* winner) {
     if (!game.isSingle && OnPairEnd) OnPairEnd(game, seats.front()->pid, seats.back()->pid, winner ? winner->pid : 0);
     TellResult(end, winner);
     if (end == End::ShowDown)
-        LetRivalsTalk([&](const Seat& one) { return winner == &one ? Rival::Moment::Won : Rival::Moment::Lost; });
+        LetRivalsTalk([&](const Seat& one) {
+            if (!one.rival->WantsRematch(rematches)) return Rival::Moment::Farewell;
+            return winner == &one ? Rival::Moment::Won : Rival::Moment::Lost;
+        });
     LetRivalsGo();
     if (game.isSingle) Close();
 }

@@ -26,7 +26,7 @@ public:
         };
         std::vector<Obstacle> obstacles;
     };
-    enum class Moment { Hello, TheirStrike, OwnStrike, Won, Lost };
+    enum class Moment { Hello, TheirStrike, OwnStrike, Won, Lost, Farewell };  ///< the last: no rematch after that
 
     virtual ~Rival() = default;
 
