@@ -349,15 +349,23 @@ TEST_F(MatchFlow, HallsCanBeDraggedAfterTheFirstStepsAndStayWhereTheyWereLeft) {
     EXPECT_EQ(show(false), std::pair(true, -446.f));
 }
 
-TEST_F(MatchFlow, ABeginnerLearnsOneOnOneWhateverCardHeChooses) {
+TEST_F(MatchFlow, ABeginnerLearnsInTheFirstHallAndPlaysQuickFireWhereItIs) {
     AccountManager& account = *AccountManager::Instance();
     account.IsNewInstaller = true, account.ClearBeginnerTutorial = false;
     account.Level = 99;
     GameManager::Instance()->ChangeGameMode(GameMode::Quickfire);
     UIPopupPanelManager::PlayPopup(Prefabs().panelQuickFireStageSelect());
     Press("btnSelectStage");
+    EXPECT_TRUE(Reaches(Phase::QuickfireReady));
+    EXPECT_EQ(StageManager::Instance()->CurrentStageId(), 51);
+
+    PhaseManager::Instance()->ChangePhase(Phase::Mainmenu);
+    RunFor(1);
+    GameManager::Instance()->ChangeGameMode(GameMode::OneOnOne);
+    UIPopupPanelManager::PlayPopup(Prefabs().panelStageSelect());
+    Press("btnSelectStage");
     EXPECT_TRUE(Reaches(Phase::GameReady));
-    EXPECT_EQ(GameManager::Instance()->CurrentGameMode(), GameMode::OneOnOne);
+    EXPECT_EQ(StageManager::Instance()->CurrentStageId(), 1);
 }
 
 TEST_F(MatchFlow, ABeginnerAsksAFriendToTheHallThatHeChooses) {

@@ -102,8 +102,10 @@ void StageCard::ShowFriends() {
 
 void StageCard::OnSelect() {
     if (IsLocked()) return;
-    // A friend is asked to the hall that was chosen, and for its stake.
-    if (AccountManager::Instance()->IsBeginner() && !GameManager::Instance()->IsWithFriendGame()) {
+    // Whoever has just begun learns in the first hall, whichever he chooses. But a friend is asked to the chosen one, and trick
+    // shots and quick fire are played where they are.
+    const bool isHall = m_stageInfo->stageType == StageType::Matching || m_stageInfo->stageType == StageType::Matching100;
+    if (isHall && AccountManager::Instance()->IsBeginner() && !GameManager::Instance()->IsWithFriendGame()) {
         const auto first = std::make_shared<StageInfo>(*m_stageInfo);
         first->id        = ShardConfigInfo::Instance()->BeginnerStageID();
         first->stageType = StageType::Matching;
