@@ -34,6 +34,8 @@ void PanelResult::OnIn(bool isFirstCall) {
     Run(UIUtility::ChipLabelAnim(labelWinChip, PanelCachChip::chipAnimStartTime, PanelCachChip::chipAnimEndTime, pot, 0));
     m_nextRate = NextRate();
     ShowNextStake();
+    if (const auto& stage = StageManager::Instance()->CurrentStageInfo())
+        labelNewRivalChip->SetText(Localisation::Get("Number", stage->entryChip));
     for (const auto& player : BowlingPlayerManager::Instance()->AllPlayers()) {
         (player->IsMine() ? panelResultPlayerMy : panelResultPlayerRival)->Play(*player);
         if (!player->IsMine()) m_rivalPlayer = player;

@@ -40,7 +40,7 @@ private:
 
     Ref<PanelResultPlayer>   panelResultPlayerMy, panelResultPlayerRival;
     Ref<PanelResultLevel>    panelResultLevel;
-    Ref<Label>               labelWinChip, labelRematchChip, labelNextEntryChipRate;
+    Ref<Label>               labelWinChip, labelRematchChip, labelNextEntryChipRate, labelNewRivalChip;
     Ref<Object>              goNextEntryChipRate, btnAddFriend;
     Ref<ResultVideoButton>   btnAds;
     Ref<ShareButton>         btnFBShare, btnTWShare;
@@ -53,8 +53,8 @@ private:
     bool               m_bIsInAni = false;                     // until it stands still for the first time
 
     FIELDS(btnRematch, btnFindRegame, btnLeave, panelResultPlayerMy, panelResultPlayerRival, panelResultLevel, labelWinChip,
-           labelRematchChip, labelNextEntryChipRate, goNextEntryChipRate, btnAddFriend, btnAds, btnFBShare, btnTWShare,
-           chipEffectValues, chipEffectsMe, chipEffectsRival)
+           labelRematchChip, labelNextEntryChipRate, labelNewRivalChip, goNextEntryChipRate, btnAddFriend, btnAds, btnFBShare,
+           btnTWShare, chipEffectValues, chipEffectsMe, chipEffectsRival)
     OPERATIONS(OnAddFriend)
 };
 
