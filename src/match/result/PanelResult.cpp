@@ -123,7 +123,10 @@ void PanelResult::CheckPlayers() {
     };
     for (const auto& player : BowlingPlayerManager::Instance()->AllPlayers()) {
         const auto& card = player->IsMine() ? panelResultPlayerMy : panelResultPlayerRival;
-        if (player->IsOut() && isNew(m_listOutPlayers, player->PID)) card->OutPlayer();
+        if (player->IsOut() && isNew(m_listOutPlayers, player->PID)) {
+            card->OutPlayer();
+            btnAds->Show();  // there will be no next match
+        }
         if (!player->IsRematch() || !isNew(m_listRematchPlayer, player->PID)) continue;
         card->ReMatch(player->IsAllin());
         if (player->IsMine() && ABTestManager::Instance()->GetSafeCodeRematch())
