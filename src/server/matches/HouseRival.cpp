@@ -61,7 +61,9 @@ Rival::Throw HouseRival::NextThrow(const Bowler& self, const Bowler& other, int 
     const bool              isNew  = self.BeginsFrame() || std::ranges::count(self.Standing(), true) == 0;
     const std::vector<bool> before = isNew ? whole : self.Standing();
     const auto&             all    = recordings->Of(preset, before);
-    if (isNew) wanted = Wanted(self, other, SpanOf(preset, whole), preset > 0);
+    // Few balls find their way past obstacles: whoever has missed all pins there need not make good for it.
+    const bool isPlanned = !isNew && (preset == 0 || before != whole);
+    if (!isPlanned) wanted = Wanted(self, other, SpanOf(preset, whole), preset > 0);
 
     // How far from what is wanted the frame ends, if that is its next throw.
     const auto missAsLast = [&](const Throw& one) {
@@ -75,13 +77,14 @@ Rival::Throw HouseRival::NextThrow(const Bowler& self, const Bowler& other, int 
         return least;
     };
     std::vector<std::pair<double, const Throw*>> fitting;
-    for (const auto& one : all) fitting.emplace_back(isNew ? missAsFirst(*one) : missAsLast(*one), one.get());
+    for (const auto& one : all) fitting.emplace_back(isPlanned ? missAsLast(*one) : missAsFirst(*one), one.get());
     if (fitting.empty()) return {.standing = before};  // nobody has ever thrown there
     const double best = std::ranges::min(fitting).first + pins / 10;
     std::erase_if(fitting, [&](const auto& one) { return one.first > best; });
     // A frame that begins in the gutter may bring as much as others, but few people play it.
     const auto isInGutter = [](const auto& one) { return one.second->isGutter; };
-    if (Random::Range(0.f, 1.f) < 0.8f && !std::ranges::all_of(fitting, isInGutter)) std::erase_if(fitting, isInGutter);
+    if (preset == 0 && Random::Range(0.f, 1.f) < 0.8f && !std::ranges::all_of(fitting, isInGutter))
+        std::erase_if(fitting, isInGutter);
 
     const auto   pick   = [&] { return Random::Pick(std::span<const std::pair<double, const Throw*>>(fitting)).second; };
     const Throw* thrown = pick();
