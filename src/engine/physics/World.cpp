@@ -611,7 +611,8 @@ void PhysicsWorld::Ray(Vec3 origin, Vec3 direction, float length, uint32_t layer
     collect.all    = all;
     collect.origin = origin;
     collect.way    = direction * std::min(length, Farthest);
-    collect.m_flags |= btTriangleRaycastCallback::kF_UseSubSimplexConvexCastRaytest;
+    // The usual way is out by centimetres on something as long as a lane, at each place by others: what follows the ground hops.
+    collect.m_flags |= btTriangleRaycastCallback::kF_UseGjkConvexCastRaytest;
     solver->world.rayTest(ToBullet(origin), ToBullet(origin + collect.way), collect);
 }
 

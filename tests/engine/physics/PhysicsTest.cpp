@@ -250,6 +250,9 @@ TEST_F(PhysicsTest, RaysMeetSolidsAndTriggersFromOutside) {
     EXPECT_FALSE(Physics::Ray({}, {0, 0, -1}, 2));
     EXPECT_EQ(Physics::RayAll({}, {0, 0, -1}).size(), 2u);
     EXPECT_EQ(Physics::Ray({0, 0, 2}, {0, 0, -1}).collider->Owner(), ball);
+
+    Box("lane", {0, -10.5f, -18}, {2, 1, 48});
+    for (float z = 5; z > -40; z -= 0.4f) EXPECT_NEAR(Physics::Ray({0.2f, -9.8f, z}, {0, -1, 0}).distance, 0.2f, 1e-3f) << z;
 }
 
 TEST_F(PhysicsTest, CollidersFollowTheWorldScale) {
