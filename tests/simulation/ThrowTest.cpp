@@ -210,9 +210,9 @@ TEST_F(ThrowTest, AHandThatMovesTheBallAsideKeepsIt) {
 
 TEST_F(ThrowTest, TakesTheSameCourseAtAnyFrameRate) {
     std::vector<Vec3> course;
-    for (const float rate : {50.f, 25.f, 120.f}) {
+    for (const float rate : {50.f, 20.f, 120.f}) {
         Begin(GameMode::OffLineGame, rate);
-        Swipe();
+        Swipe(120);
         Input::SetAcceleration({0.35f, 0, 0});
         for (int i = 0; i < 4; ++i) {
             ASSERT_TRUE(RollTo(-8.f * static_cast<float>(i) - 6));

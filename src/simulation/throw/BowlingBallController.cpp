@@ -111,6 +111,14 @@ void BowlingBallController::StartCatch() {
 /// A hand that moves the ball to the side drifts up a little: thrown like that it would lie in the gutter at once.
 static bool GoesUp(Vec3 stroke) { return stroke.y > 0 && 2 * stroke.y >= std::fabs(stroke.x); }
 
+/// Of the stroke, what the finger has done since it brought the arm to the front. The frame that sees it comes later, on a slow
+/// machine much later: the ball would be taken along to the side, now more, now less.
+Vec3 BowlingBallController::WayPastFront(float height) const {
+    const Vec3  stroke = DragHelper::Instance()->CurrentDragVector01();
+    const float past   = height - (maxFrontAngle - m_touchStartRotation) / rotateSpeed;
+    return stroke * Clamp01(past / stroke.y);
+}
+
 void BowlingBallController::UpdateCatch() {
     const Vec3  way   = InputHelper::TouchPos01() - m_touchStartPos;
     const float angle = std::clamp(m_touchStartRotation + way.y * rotateSpeed, maxBackAngle, maxFrontAngle);
@@ -118,15 +126,17 @@ void BowlingBallController::UpdateCatch() {
     m_lastRotateX = angle;
     Owner()->SetEuler({angle, 0, 0});
 
-    Vec3 position = _position();
-    position.x    = std::clamp(m_touchStartObjectPosX + (maxX - minX) * way.x, std::min(minX, maxX), std::max(minX, maxX));
+    // Without the item that he has just taken the ball would roll for nothing.
+    const bool  isReady  = !OVNetwork::Instance()->IsItemAwaited();
+    const bool  isThrown = isReady && angle >= maxFrontAngle && GoesUp(DragHelper::Instance()->CurrentDragVector());
+    const float side     = way.x - (isThrown ? WayPastFront(way.y).x : 0);
+    Vec3        position = _position();
+    position.x           = std::clamp(m_touchStartObjectPosX + (maxX - minX) * side, std::min(minX, maxX), std::max(minX, maxX));
     // From behind, a circle alone would lift the ball towards the pins: the thrower steps back with it and bends down.
     position.y = m_resetPosition.y - stoop * (1 - std::cos(std::min(angle, 0.f) * DegToRad));
     position.z = m_resetPosition.z + stepBack * Clamp01(angle / maxBackAngle);
     SetPosition(position);
-    // Without the item that he has just taken the ball would roll for nothing.
-    const bool isReady = !OVNetwork::Instance()->IsItemAwaited();
-    if (isReady && angle >= maxFrontAngle && GoesUp(DragHelper::Instance()->CurrentDragVector())) Throw();
+    if (isThrown) Throw();
 }
 
 void BowlingBallController::Throw() {

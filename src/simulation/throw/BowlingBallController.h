@@ -37,6 +37,7 @@ private:
     void        Step() override;
     void        StartCatch();
     void        UpdateCatch();
+    Vec3        WayPastFront(float height) const;
     void        StopCatch() { m_state = State::Ready; }
     bool        IsHeld() const;
     void        Throw();
