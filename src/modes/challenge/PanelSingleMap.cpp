@@ -81,7 +81,7 @@ void PanelSingleMap::SetMap() {
     ShowFriends();
     if (m_nMapCount > 0 && m_nStateCount >= m_nMapCount && std::exchange(bClearGame, false)) Congratulate();
     Cancel<&PanelSingleMap::UpdateScroll>();
-    CallLater<&PanelSingleMap::UpdateScroll>(0.1f);
+    CallLater<&PanelSingleMap::UpdateScroll>(0);  // the list knows its bar then, and nobody has seen the map yet
 }
 
 void PanelSingleMap::SetMyProfile(int StateCount) {
