@@ -143,9 +143,11 @@ void PhaseGameResult::Step() {
     const auto result = Prefabs().panelResult();
     if (m_laneState == LaneState::WaitAction && !result->IsActive()) ClearWayToMatch();
     if (UIPopupPanelManager::IsProcessed()) return GoOn();
-    if (m_isPopupCheck || !result->IsStopAnimation()) return;
-    m_isPopupCheck = true;
-    AfterGamePopups::OpenAll();
+    if (result->IsStopAnimation()) TellNews();
+}
+
+void PhaseGameResult::TellNews() {
+    if (!std::exchange(m_isPopupCheck, true)) AfterGamePopups::OpenAll();
 }
 
 void PhaseGameResult::UpdateLaneState() {
@@ -214,7 +216,9 @@ void PhaseGameResult::FindRegame() {
     CloseResult();
 }
 
+/// Also before it has come in: he hears of a new level all the same.
 void PhaseGameResult::CloseResult() {
+    TellNews();
     Prefabs().panelResult()->Out();
     GameManager::Instance()->RematchCount = 0;
     GameManager::Instance()->IsAllInGame  = false;

@@ -23,6 +23,7 @@ class PhaseGameResult final : public PhaseBase {
     // ---- what is shown
     void PlayResult();
     void UpdateCashChip();
+    void TellNews();
     void ShowButtons(bool isRematch, bool isFindRegame, bool isLeave);
     void ReportLesson() const;
 
