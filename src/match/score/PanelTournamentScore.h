@@ -11,9 +11,11 @@ public:
 
 private:
     void OnIn(bool isFirstCall) override;
+    void OnContinue();
 
     Ref<PanelScorePlayer> panelScorePlayerMy, panelScorePlayerRival;
     FIELDS(labelRound, panelScorePlayerMy, panelScorePlayerRival)
+    OPERATIONS(OnContinue)
 };
 
 }  // namespace bowling
