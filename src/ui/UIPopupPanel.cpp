@@ -44,6 +44,13 @@ void UIPopupPanel::BackIn() {
     OnIn(!std::exchange(m_isIn, true));
 }
 
+void UIPopupPanel::Stay() {
+    if (!IsInOrOutAnimationPlaying()) return;
+    const std::string name = animationObject->Running()->name;
+    animationObject->Stop();
+    animationObject->Sample(name, name == outAnimationName ? 0 : animationObject->Length(name));
+}
+
 void UIPopupPanel::TellOut() {
     if (std::exchange(m_isOutTold, true)) return;
     try {

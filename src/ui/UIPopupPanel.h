@@ -15,6 +15,8 @@ public:
     /// Shows the panel with its in-clip, or with the out-clip played backwards.
     void In();
     void BackIn();
+    /// It has just been shown and was there before: without a clip.
+    void Stay();
     /// Closes with the out-clip, or with the in-clip played backwards. A first-out lets the popup stack show the next
     /// popup while this one still moves.
     void Out(bool isFirstOut = false);

@@ -116,8 +116,10 @@ void UIPopupPanelManager::PopupPanelIn(const UIPopupPanelSet& set) {
     Place(*set.mainPanel.Get());
     for (const Ref<UIPopupPanel>& panel : set.subPanels) {
         if (!panel) continue;
+        const bool isThere = panel->IsActive() && panel->IsStopAnimation();
         Place(*panel.Get());
         PanelIn(*panel.Get(), set.isBack);
+        if (isThere && panel) panel->Stay();  // a bar that goes along to the next screen would go out and come again
     }
     if (set.mainPanel) PanelIn(*set.mainPanel.Get(), set.isBack);
 }
