@@ -4,6 +4,7 @@
 #include "core/MainMenuBadgeManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
+#include "engine/widgets/Screen.h"
 #include "match/score/GameUIBase.h"
 #include "match/score/GameUIScoreBase.h"
 #include "modes/obstacles/HurdleManager.h"
@@ -19,6 +20,7 @@
 #include "simulation/paths/BowlingPlayRecorder.h"
 #include "simulation/pins/BowlingPins.h"
 #include "simulation/score/BowlingPlayerManager.h"
+#include "simulation/throw/InputHelper.h"
 #include "ui/PrefabManager.h"
 
 namespace bowling {
@@ -176,7 +178,14 @@ void PhaseMatch::OnBallEnded() {
     if (gameUIScore) gameUIScore->ProcessedBall();
 }
 
+static bool IsLaneTouched() { return InputHelper::IsPressed() && !Screen::Hit(InputHelper::TouchPos().XY()).widget; }
+
 void PhaseMatch::Step() {
+    // Who plays alone and has seen enough of the lane gets the ball at a touch.
+    if (Rules().intro == FrameIntro::Single && IsPending<&PhaseMatch::NextRoundProcess>() && IsLaneTouched()) {
+        Cancel<&PhaseMatch::NextRoundProcess>();
+        NextRoundProcess();
+    }
     if (m_endRoundTime > 0 && m_endRoundTime <= TimeHelper::time()) {
         m_endRoundTime = 0;  // first: the end of this throw may begin the next one
         EndRound();
