@@ -305,7 +305,9 @@ void ClipPlayer::Place::Write(std::array<float, 4> value, int given, float weigh
     if (!std::exchange(isWritten, true) || now != written) found = now;
     if (set == "scale" && !field && given == 1) value = {value[0], value[0], value[0]}, given = 3;
     const bool isGradual = field ? FloatsIn(*field) > 0 : set != "active";
-    auto       next      = now;  // what the keys leave out stays
+    if (set == "rot" && !field && weight < 1)  // by the shorter way round: 359 degrees are next to 0
+        for (size_t i = 0; i < static_cast<size_t>(given); ++i) value[i] = now[i] + std::remainder(value[i] - now[i], 360.f);
+    auto next = now;  // what the keys leave out stays
     for (size_t i = 0; i < static_cast<size_t>(given); ++i)
         next[i] = set == "move" && !field ? found[i] + value[i] * weight : isGradual ? Lerp(now[i], value[i], weight) : value[i];
     Put(next);

@@ -70,7 +70,13 @@ void BowlingCamera::PlayAnimation(State state) {
         case State::TrickShotModeRivalIntro: name = Numbered("single_intro", 0); break;
         case State::FollowEnd: return _animation()->Stop();
     }
-    if (_animation()->Find(name)) _animation()->Play(name);
+    if (!_animation()->Find(name)) return;
+    // Each clip along the lane begins where the one before ends. A quick hand or a fast ball cuts that one short.
+    constexpr float  Blend    = 0.3f;
+    const ClipState* before   = _animation()->Running();
+    const bool       isAlong  = state == State::Follow || state == State::End;
+    const bool       isCutOff = isAlong && before && before->time < before->Length();
+    isCutOff ? _animation()->CrossFade(name, Blend) : _animation()->Play(name);
 }
 
 void BowlingCamera::ChangeState(State state) {
@@ -137,13 +143,15 @@ void BowlingCamera::StartFollowBall() {
 }
 
 void BowlingCamera::StopFollowBall() {
-    if (m_state == State::Follow) ChangeState(State::End);
+    if (m_state != State::Follow) return;
+    LateStep();  // along with the ball to here, or the picture would stop for a moment
+    ChangeState(State::End);
 }
 void BowlingCamera::StopFollowEndBall() {
     if (m_state == State::Follow) ChangeState(State::FollowEnd);
 }
 void BowlingCamera::StopFollow() {
-    if (!m_isMine && _animation()->IsPlaying("follow")) _animation()->Stop();
+    if (!m_isMine && _animation()->IsPlaying("follow")) _animation()->Find("follow")->speed = 0;
 }
 
 void BowlingCamera::SetShakeScreen(bool shake, float scalar) {
