@@ -194,6 +194,7 @@ void PhaseGameResult::OnClickFunction(Object* go) {
 
 /// With a stranger one may go all-in; who has nothing, or not enough for a friend, is asked to the shop.
 void PhaseGameResult::Rematch() {
+    TellNews();  // the rival may have agreed already
     const int64_t chip    = Account().Chip;
     const bool    isAllIn = Rules().rival == Rival::Found && chip > 0;
     if (!isAllIn && chip < Game().NextGameEntryChip()) {
