@@ -60,11 +60,15 @@ int AccountInfoManager::GetNextBonusRewardLevel(int level) const {
         if (info->bonusReward > 1) return level;
     return 0;
 }
-void AccountInfoManager::GetLevelUpReward(int level, int& chip, int& cash, int& ticket) const {
-    const auto info = FindRow(m_dictLevelInfo, level);
-    chip            = info ? info->levelUpChip() : 0;
-    cash            = info ? info->levelUpCash : 0;
-    ticket          = info ? info->levelUpTicket : 0;
+void AccountInfoManager::GetLevelUpReward(int level, int& chip, int& cash, int& ticket, int levels) const {
+    chip = cash = ticket = 0;
+    for (int one = level - levels + 1; one <= level; ++one) {
+        const auto info = FindRow(m_dictLevelInfo, one);
+        if (!info) continue;
+        chip += info->levelUpChip();
+        cash += info->levelUpCash;
+        ticket += info->levelUpTicket;
+    }
 }
 
 /// Adjusted rewards are rounded to hundreds, but only upwards.

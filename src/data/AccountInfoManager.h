@@ -36,8 +36,9 @@ public:
     /// There is no other one behind it.
     bool IsHighest(int level) const { return !m_dictLevelInfo.contains(level + 1); }
     /// The next bonus level above it; 0 if there is none.
-    int  GetNextBonusRewardLevel(int level) const;
-    void GetLevelUpReward(int level, int& chip, int& cash, int& ticket) const;
+    int GetNextBonusRewardLevel(int level) const;
+    /// What reaching it has brought, together with the levels before it that were reached at once.
+    void GetLevelUpReward(int level, int& chip, int& cash, int& ticket, int levels = 1) const;
 
     Picture DefaultProfileTexture, DefaultFacebookProfileTexture;  ///< of players without a picture
 

@@ -18,6 +18,8 @@ public:
     int     ChangeTicket() const { return m_now.ticket - m_last.ticket; }
     int     ChangeLadderPoint() const { return m_now.ladderPoint - m_last.ladderPoint; }
 
+    int NewLevels = 1;  ///< of which the player hears at once; a cup can bring several
+
 private:
     friend OVSingleton;
     ChangedAccountManager() { UpdateAccountManager(); }

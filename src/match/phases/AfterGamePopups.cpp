@@ -44,15 +44,19 @@ void OfferFriendBattle() {
 }
 
 void OpenLevelUp() {
-    if (ChangedAccountManager::Instance()->ChangeLevel() <= 0) return;
+    ChangedAccountManager& changed = *ChangedAccountManager::Instance();
+    if (changed.ChangeLevel() <= 0) return;
+    changed.NewLevels = changed.ChangeLevel();
     Open(Entry::panelLevelUp, Patience::Level);
     AchievementManager::Instance()->LevelUp(Account().Level);
 }
 
-void OpenLevelUpOrBall(bool hasRisen) {
-    if (!hasRisen) return;
+void OpenLevelUpOrBall(int levels) {
+    if (levels <= 0) return;
+    ChangedAccountManager::Instance()->NewLevels = levels;
+
     const int  level = Account().Level;
-    auto       balls = PanelPopupBallUnlocked::BallsOf(level);
+    auto       balls = PanelPopupBallUnlocked::BallsOf(level, levels);
     const auto popup = balls.empty() ? Entry::panelLevelUp : Entry::panelBallUnlocked;
     Prefabs().panelBallUnlocked()->SetBallShopProductInfoList(std::move(balls));
     Open(popup, Patience::Level);
@@ -121,7 +125,7 @@ static void OpenMembership() {
 
 void OpenAll() {
     OpenFriendBattle();
-    OpenLevelUpOrBall(ChangedAccountManager::Instance()->ChangeLevel() > 0);
+    OpenLevelUpOrBall(ChangedAccountManager::Instance()->ChangeLevel());
     OfferFriendBattle();
     OpenRankUp();
     PopupUI::OpenSeasonEnds();

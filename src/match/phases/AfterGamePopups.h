@@ -11,8 +11,8 @@ void OpenAll();
 // ---- one at a time, for games alone and for cups
 void OpenFriendBattle();  ///< somebody has asked for a battle meanwhile
 void OpenLevelUp();
-void OfferFriendBattle();               ///< with a friend who has come online meanwhile
-void OpenLevelUpOrBall(bool hasRisen);  ///< tells of a ball that the new level has unlocked, if there is one
+void OfferFriendBattle();            ///< with a friend who has come online meanwhile
+void OpenLevelUpOrBall(int levels);  ///< tells of a ball that the new levels have unlocked, if there is one
 /// Not while a beginner is still learning.
 void OpenHotDeals(CommonDefine::HotDealShowLocation place = CommonDefine::HotDealShowLocation::Result);
 

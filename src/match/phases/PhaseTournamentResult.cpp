@@ -71,13 +71,13 @@ void PhaseTournamentResult::Step() {
     CheckLevelUp();
 }
 
-/// Between the rounds nothing comes in the way: who goes on hears of a new level when the cup is over for him.
+/// Between the rounds nothing comes in the way: who goes on hears of his new levels when the cup is over for him.
 void PhaseTournamentResult::CheckLevelUp() {
-    const bool isFirst  = Cup().ResultrRoundType == ETOURNAMENT_MATCH_TYPE::Normal;
-    const bool hasRisen = ChangedAccountManager::Instance()->ChangeLevel() > 0;
-    m_hasRisen          = hasRisen || (m_hasRisen && !isFirst);
-    if (WasFinal() || IsOut()) return AfterGamePopups::OpenLevelUpOrBall(std::exchange(m_hasRisen, false));
-    if (hasRisen) AchievementManager::Instance()->LevelUp(AccountManager::Instance()->Level);
+    const bool isFirst = Cup().ResultrRoundType == ETOURNAMENT_MATCH_TYPE::Normal;
+    const int  risen   = ChangedAccountManager::Instance()->ChangeLevel();
+    m_newLevels        = risen + (isFirst ? 0 : m_newLevels);
+    if (WasFinal() || IsOut()) return AfterGamePopups::OpenLevelUpOrBall(std::exchange(m_newLevels, 0));
+    if (risen > 0) AchievementManager::Instance()->LevelUp(AccountManager::Instance()->Level);
 }
 
 /// What was won is counted in.

@@ -28,7 +28,7 @@ class PhaseTournamentResult final : public PhaseBase {
     void OnClickNoSkipRound();
 
     bool m_isPopupCheck = false, m_isPlayCachChipAnim = false;  // done already
-    bool m_hasRisen = false;                                    // in this cup, to a level of which he has not heard
+    int  m_newLevels = 0;                                       // in this cup, of which he has not heard
 };
 
 }  // namespace bowling

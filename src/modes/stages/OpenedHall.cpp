@@ -12,10 +12,11 @@ COMPONENT(OpenedHall, Component)
 
 using CommonDefine::StageType;
 
-void OpenedHall::Show(int level) {
-    const auto halls = StageInfoManager::Instance()->GetStageInfos(
+void OpenedHall::Show(int level, int levels) {
+    auto halls = StageInfoManager::Instance()->GetStageInfos(
         {StageType::Matching, StageType::Matching100, StageType::TrickShot, StageType::Quickfire}, true);
-    const auto found = std::ranges::find(halls, level, [](const auto& one) { return one->reqLevel; });
+    std::erase_if(halls, [=](const auto& one) { return one->reqLevel > level || one->reqLevel <= level - levels; });
+    const auto found = std::ranges::max_element(halls, {}, [](const auto& one) { return one->winChip; });
     SetActive(found != halls.end());
     if (found == halls.end()) return;
     labelHall->SetText((*found)->name());

@@ -13,8 +13,8 @@ namespace bowling {
 /// Its picture, its name, and what can be won there.
 class OpenedHall final : public SceneComponent {
 public:
-    /// Hides if this level opens none.
-    void Show(int level);
+    /// The dearest of these last levels; hides if they open none.
+    void Show(int level, int levels);
 
 private:
     Ref<Picture> texHall;

@@ -22,8 +22,8 @@ public:
 
     /// Without any it closes at once.
     void SetBallShopProductInfoList(Rows infos) { m_infos = std::move(infos); }
-    /// Those that the level has brought and the player lacks.
-    static Rows BallsOf(int level);
+    /// Those that these last levels have brought and the player lacks, the latest first.
+    static Rows BallsOf(int level, int levels = 1);
 
 private:
     void OnIn(bool isFirstCall) override;
