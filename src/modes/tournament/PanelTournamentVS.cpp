@@ -1,6 +1,7 @@
 #include "modes/tournament/PanelTournamentVS.h"
 
 #include "core/UILocalizationManager.h"
+#include "data/AccountManager.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "modes/tournament/TournamentManager.h"
@@ -75,12 +76,22 @@ void PanelTournamentVS::OnNotifyReadyToStartTournamentMatch(int nRemainStartSec)
     if (auto* slot = SlotOf(Cup().MyMatchID)) slot->StartGameCount(nRemainStartSec);
 }
 
+/// Whoever wins here, because his last rival has left, reads what he has won.
+static std::string OwnVictory() {
+    const auto& stage        = Cup().CurTournamentStageInfo;
+    const bool  isFirstOfTwo = stage && stage->HasTwoRounds() && Cup().CurRound == 1;
+    return LocalMgr::Get(isFirstOfTwo ? "PanelTournamentResult_Win_Round2-1_Final" : "PanelTournamentResult_Win_Round2-2_Final",
+                         LocalMgr::Get("Number", Cup().i32ChampionPrize));
+}
+
 void PanelTournamentVS::OnNotifyResultTournament() {
     const EWIN_TYPE    how      = Cup().eWinType;
     const std::string& champion = Cup().cChampionBaseEntity.strUID;
+    const bool         isMine   = Cup().cChampionBaseEntity.i32ActorID == AccountManager::Instance()->ActorID;
     ShowResult(labelRoundResult, true);
     labelRoundResult->SetText(how == EWIN_TYPE::Draw   ? LocalMgr::Get("PanelTournamentVS_Result_Draw")
                               : how == EWIN_TYPE::None ? LocalMgr::Get("PanelTournamentVS_Result_Unearned")
+                              : isMine                 ? OwnVictory()
                                                        : LocalMgr::Get("PanelTournamentVS_Result_Win", champion));
     SlotOf(1)->SetFinalRoundResult(champion);
 }
