@@ -73,10 +73,9 @@ void PhaseTournamentResult::Step() {
 
 /// Between the rounds nothing comes in the way: who goes on hears of his new levels when the cup is over for him.
 void PhaseTournamentResult::CheckLevelUp() {
-    const bool isFirst = Cup().ResultrRoundType == ETOURNAMENT_MATCH_TYPE::Normal;
-    const int  risen   = ChangedAccountManager::Instance()->ChangeLevel();
-    m_newLevels        = risen + (isFirst ? 0 : m_newLevels);
-    if (WasFinal() || IsOut()) return AfterGamePopups::OpenLevelUpOrBall(std::exchange(m_newLevels, 0));
+    const int risen = ChangedAccountManager::Instance()->ChangeLevel();
+    Cup().NewLevels += risen;
+    if (WasFinal() || IsOut()) return AfterGamePopups::OpenLevelUpOrBall(std::exchange(Cup().NewLevels, 0));
     if (risen > 0) AchievementManager::Instance()->LevelUp(AccountManager::Instance()->Level);
 }
 

@@ -28,7 +28,6 @@ class PhaseTournamentResult final : public PhaseBase {
     void OnClickNoSkipRound();
 
     bool m_isPopupCheck = false, m_isPlayCachChipAnim = false;  // done already
-    int  m_newLevels = 0;                                       // in this cup, of which he has not heard
 };
 
 }  // namespace bowling

@@ -2,6 +2,7 @@
 
 #include "data/AccountManager.h"
 #include "data/AccountStatisticsManager.h"
+#include "data/AccountSwitch.h"
 #include "modes/stages/StageLoader.h"
 
 namespace bowling {
@@ -17,7 +18,10 @@ void TournamentManager::InitMatchData() {
     MyMatchID = MySeedID = cstInitID;
     CurRoundType         = ETOURNAMENT_MATCH_TYPE::Normal;
     IsEndedMatch = IsStartMatch = false;
+    NewLevels                   = 0;
 }
+
+static const AccountSwitch::AtLogout logout([] { TournamentManager::Instance()->NewLevels = 0; });
 
 // ---- the bracket ---------------------------------------------------------------------------------------------------
 

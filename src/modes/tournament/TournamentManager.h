@@ -49,6 +49,8 @@ public:
     EWIN_TYPE            eWinType = EWIN_TYPE::None;
     CTournamentBaseEntry cChampionBaseEntity, cRunnerUpBaseEntity;
     int                  i32ChampionPrize = 0, i32RunnerUpPrize = 0;
+    /// That this cup has brought him, and of which he has not heard.
+    int NewLevels = 0;
 
     // ---- tickets to begin in the second round, by stage
     void SetRound2Ticket(const Dictionary<int32_t, int16_t>& tickets);

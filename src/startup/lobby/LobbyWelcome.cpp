@@ -7,8 +7,10 @@
 #include "data/AccountRewardManager.h"
 #include "data/SubscribeManager.h"
 #include "data/awards/MissionManager.h"
+#include "match/phases/AfterGamePopups.h"
 #include "modes/challenge/WeeklyChallengeUI.h"
 #include "modes/select/ChallengeUI.h"
+#include "modes/tournament/TournamentManager.h"
 #include "rewards/awards/AchievementUI.h"
 #include "rewards/events/PanelPopupSurveyEvent.h"
 #include "services/ABTestManager.h"
@@ -59,6 +61,8 @@ void LobbyWelcome::Greet(int entryCount, bool isLed) {
 /// The question about adverts may be answered when the lobby has been left: then nothing comes up any more.
 void LobbyWelcome::callNextStep(bool) {
     if (!std::exchange(m_isGreeting, false) || PhaseManager::Instance()->CurrentPhase() != Phase::Mainmenu) return;
+    // Whoever leaves a cup between two matches, or wins it there, has not heard of his new levels.
+    AfterGamePopups::OpenLevelUpOrBall(std::exchange(TournamentManager::Instance()->NewLevels, 0));
     if (PlaysFreeSlotMachine()) {
         Patience::Spend(Patience::News);
         return PhaseManager::Instance()->ChangePhase(Phase::Minigame);
