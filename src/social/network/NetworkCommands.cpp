@@ -13,6 +13,8 @@
 #include "social/gifts/GiftBoxManager.h"
 #include "social/network/FacebookManager.h"
 
+#include <algorithm>
+
 namespace bowling {
 
 namespace {
@@ -27,6 +29,9 @@ std::string BecomePerson(const std::vector<std::string>& words) {
         return "the network refuses";
     // The server pays for it, and whoever counts chips wants that behind him.
     RunUntil([] { return !AccountRewardManager::Instance()->IsRewardPossible(CommonDefine::RewardType::FacebookLogin); }, 10);
+    // Nor does he hear of a friend who comes online before the list of them is there.
+    const auto isConnected = [](const FriendInfo& one) { return one.friendType == FriendType::FacebookFriend; };
+    RunUntil([&] { return std::ranges::any_of(FriendManager::Instance()->FriendInfos(), isConnected); }, 10);
     return {};
 }
 
