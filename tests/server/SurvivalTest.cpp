@@ -98,7 +98,8 @@ protected:
 
 /// Buys as fast as he can; at the end he only waits for what is open.
 int Shop(int webPort, const std::string& uid, bool isLast) {
-    std::vector products{111, 112, 121, 122, 131};
+    constexpr size_t Most = 400;  // the book forgets old orders, which a quick machine would come to
+    std::vector      products{111, 112, 121, 122, 131};
     SetPace(10);
     Random::Seed(static_cast<uint64_t>(getpid()));
     OVApi::Instance()->SetBaseUrl("http://127.0.0.1:" + std::to_string(webPort) + "/");
@@ -116,7 +117,8 @@ int Shop(int webPort, const std::string& uid, bool isLast) {
         const auto orders = OrderBook::All();
         const bool isOpen = std::ranges::any_of(orders, [](const auto& one) { return one.state == OrderState::Open; });
         if (!isOpen && isLast) return 0;
-        if (!isOpen) store.Buy({.account = account.GameID(), .row = Random::Pick(std::span<int>(products))});
+        if (!isOpen && orders.size() < Most)
+            store.Buy({.account = account.GameID(), .row = Random::Pick(std::span<int>(products))});
         RunFrames(1);
     }
 }
