@@ -70,8 +70,7 @@ std::string AwaitReport(const Words& words) {
 
 std::string PrintReminders(const Words& words) {
     const auto& waiting = Service<Notices>().Waiting();
-    for (const Notices::Notice& one : waiting)
-        std::printf("reminder %d after %d s: %s\n", one.id, one.seconds, one.text.c_str());
+    for (const Notices::Notice& one : waiting) std::printf("reminder %d after %d s: %s\n", one.id, one.seconds, one.text.c_str());
     return words.size() > 1 && std::to_string(waiting.size()) != words[1] ? "they are " + std::to_string(waiting.size()) : "";
 }
 

@@ -80,9 +80,9 @@ TEST_F(Equipment, BallsAreOwnedOnceAndAlwaysThere) {
 
 /// Hand and tilt push the weight along, too.
 TEST_F(Equipment, BallsDoWhatTheySayOfThemselves) {
-    const auto   speedOf = [](const BallInfo& ball) { return ball.throwPowerMax / ball.ballMass; };
-    const float  usual   = speedOf(*all.GetBallInfo(1001));
-    const auto   fastest = [&](std::string_view words) {
+    const auto  speedOf = [](const BallInfo& ball) { return ball.throwPowerMax / ball.ballMass; };
+    const float usual   = speedOf(*all.GetBallInfo(1001));
+    const auto  fastest = [&](std::string_view words) {
         float speed = 0;
         for (const auto& ball : all.BallInfos())
             if (ball->description == words) speed = std::max(speed, speedOf(*ball));

@@ -40,9 +40,9 @@ private:
     void    ShowBet();
     Routine Present(Outcome outcome);
     void    OnPulled() {
-        if (m_isReady) m_asked(1);
+           if (m_isReady) m_asked(1);
     }
-    void    OnPayTable();
+    void OnPayTable();
 
     Ref<SlotDrum>                     drum;
     Ref<PanelSlotMachineBonus>        bonus;

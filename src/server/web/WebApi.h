@@ -3,7 +3,6 @@
 #include "net/web/WebCommon.h"
 #include "server/store/Accounts.h"
 
-
 namespace bowling {
 
 /// The operator's answers to the pages of the web API. For any thread.

@@ -134,10 +134,10 @@ void BowlingBall::WatchHole(const Collider& trigger) {
 void BowlingBall::Sink() {
     constexpr float Time = 0.25f, Speck = 0.01f;
     const float     size = Owner()->LocalScale().x;
-    m_size = {.m_BallSizeEventStep = BallSizeEventTypes::SizeChange,
-              .m_CurrBallSize      = size,
-              .m_DestBallSize      = size * Speck,
-              .m_BallChangeSpeed   = size / Time};
+    m_size               = {.m_BallSizeEventStep = BallSizeEventTypes::SizeChange,
+                            .m_CurrBallSize      = size,
+                            .m_DestBallSize      = size * Speck,
+                            .m_BallChangeSpeed   = size / Time};
 }
 
 /// Away from its middle, and up the more the nearer the ball came to it.

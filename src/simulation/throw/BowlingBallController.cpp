@@ -90,9 +90,7 @@ bool BowlingBallController::IsUITouch() {
 
 /// By the finger that took it: from where another one is it would be thrown without a swing. And only as long as no screen has
 /// come up over the lane, or the way to its buttons would throw it.
-bool BowlingBallController::IsHeld() const {
-    return InputHelper::IsHeldBy(m_finger) && UIPopupPanelManager::CurrentLevel() == 0;
-}
+bool BowlingBallController::IsHeld() const { return InputHelper::IsHeldBy(m_finger) && UIPopupPanelManager::CurrentLevel() == 0; }
 
 void BowlingBallController::StartCatch() {
     if (!m_bowlingBall || m_bowlingBall->IsStart() || m_bowlingBall->IsProcessed() || IsUITouch()) return;

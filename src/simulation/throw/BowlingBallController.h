@@ -56,7 +56,7 @@ private:
     float              tileUpdateDelay = 0.1f, tiltPower = 10;
     AudioManager::Clip controlTimeWarningAudioClip, controlTimeTickingWarningAudioClip;
 
-    State  m_state = State::None;
+    State  m_state  = State::None;
     int    m_finger = -1;  // that holds the ball
     Vec3   m_touchStartPos;
     float  m_touchStartObjectPosX = 0, m_touchStartRotation = 0;

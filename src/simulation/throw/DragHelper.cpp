@@ -34,7 +34,7 @@ Vec3 DragHelper::Way() const { return m_lDragPositions.empty() ? Vec3() : m_lDra
 
 void DragHelper::Step() {
     m_isDragStarted = m_isDraged = false;
-    const bool isHeld = m_isDrag && InputHelper::IsHeldBy(m_finger);
+    const bool isHeld            = m_isDrag && InputHelper::IsHeldBy(m_finger);
     if (m_isDrag && !isHeld) StopDrag();
     if (!isHeld) {
         if (InputHelper::IsPressed()) StartDrag();
