@@ -3,7 +3,6 @@
 #include "core/CommonDefine.h"
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
-#include "core/TimeHelper.h"
 #include "core/Utility.h"
 #include "core/define/Lobby.h"
 #include "core/define/Minigames.h"
@@ -83,20 +82,6 @@ void AccountManager::SetInGameItemCount(CommonDefine::InGameItem item, int count
 void AccountManager::AddInGameItemCount(CommonDefine::InGameItem item, int count) {
     SetInGameItemCount(item, m_dictIngameItemCount[item] + count);
 }
-
-// ---- what comes by the clock: deadlines in real time since the start, so they run on in a pause
-
-static float Remain(double deadline) { return static_cast<float>(std::max(0., deadline - TimeHelper::realtimeSinceStartup())); }
-static void  SetRemain(double& deadline, float time) {
-     deadline = TimeHelper::realtimeSinceStartup() + time;
-     AccountManager::Changed();
-}
-void  AccountManager::SetRemainCollectTime(float time) { SetRemain(m_nextCollectTime, time); }
-void  AccountManager::SetRemainContinueRewardTime(float time) { SetRemain(m_nextContinueRewardTime, time); }
-void  AccountManager::SetRemainStaminaChargeTime(float time) { SetRemain(m_nextStaminaChargeTime, time); }
-float AccountManager::RemainCollectTime() const { return Remain(m_nextCollectTime); }
-float AccountManager::RemainContinueRewardTime() const { return Remain(m_nextContinueRewardTime); }
-float AccountManager::RemainStaminaChargeTime() const { return Remain(m_nextStaminaChargeTime); }
 
 // ---- games that wait
 
@@ -197,7 +182,7 @@ void AccountManager::Logout() {
     for (Shown<int>* value : {&Level, &Exp, &Diamond, &Ticket, &LadderPoint}) *value = 0;
     Stamina = -1;
     for (Shown<std::string>* value : {&Name, &FacebookID, &IOSID, &CountryCode}) *value = "";
-    m_nextCollectTime = m_nextContinueRewardTime = m_nextStaminaChargeTime = 0;
+    m_nextCollectTime = m_nextContinueRewardTime = m_nextStaminaChargeTime = Countdown();
     StartRun();
     SetProfileTexture(nullptr);
     ClearInvitedFriend();

@@ -1,6 +1,7 @@
 // The account as the servers report it.
 #pragma once
 
+#include "core/Countdown.h"
 #include "core/SceneComponent.h"
 #include "core/define/Shop.h"
 #include "data/AccountSwitch.h"
@@ -84,14 +85,14 @@ public:
     void AddInGameItemCount(CommonDefine::InGameItem item, int count);
 
     // ---- what comes by the clock, in seconds
-    void  SetRemainCollectTime(float time);
-    void  SetRemainContinueRewardTime(float time);
-    void  SetRemainStaminaChargeTime(float time);
-    float RemainCollectTime() const;         ///< until free chips can be collected
-    float RemainContinueRewardTime() const;  ///< until the next video of the row
-    float RemainStaminaChargeTime() const;
-    bool  IsInCollectTime() const { return RemainCollectTime() <= 0; }
-    bool  IsInContinueRewardTime() const { return RemainContinueRewardTime() <= 0; }
+    void  SetRemainCollectTime(float time) { m_nextCollectTime = Countdown(time); }
+    void  SetRemainContinueRewardTime(float time) { m_nextContinueRewardTime = Countdown(time); }
+    void  SetRemainStaminaChargeTime(float time) { m_nextStaminaChargeTime = Countdown(time); }
+    float RemainCollectTime() const { return m_nextCollectTime->Seconds(); }                ///< until free chips can be collected
+    float RemainContinueRewardTime() const { return m_nextContinueRewardTime->Seconds(); }  ///< until the next video of the row
+    float RemainStaminaChargeTime() const { return m_nextStaminaChargeTime->Seconds(); }
+    bool  IsInCollectTime() const { return m_nextCollectTime->IsOver(); }
+    bool  IsInContinueRewardTime() const { return m_nextContinueRewardTime->IsOver(); }
 
     // ---- minigames and attendance
     Shown<bool> CanPlayFreeSlotMachine = false;
@@ -139,7 +140,7 @@ private:
     AccountManager();
 
     std::map<CommonDefine::InGameItem, int> m_dictIngameItemCount;
-    double                                  m_nextCollectTime = 0, m_nextContinueRewardTime = 0, m_nextStaminaChargeTime = 0;
+    Shown<Countdown>                        m_nextCollectTime, m_nextContinueRewardTime, m_nextStaminaChargeTime;
 };
 
 }  // namespace bowling

@@ -63,18 +63,16 @@ bool AccountRewardManager::IsRewardPossible(RewardType type) const {
 }
 
 void AccountRewardManager::SetDayEnd(float seconds) {
-    m_dayEnd = TimeHelper::realtimeSinceStartup() + seconds;
+    m_day = Countdown(seconds);
     AccountManager::Instance()->SetRemainContinueRewardTime(seconds);
 }
-bool AccountRewardManager::HasDayEnded() const { return m_dayEnd >= 0 && TimeHelper::realtimeSinceStartup() >= m_dayEnd; }
 
 /// Before the first count of a day that began while the game ran: yesterday's would hide it, or come back with it.
 void AccountRewardManager::BeginDay() {
     if (!HasDayEnded()) return;
-    constexpr float Day = TimeHelper::ConvertDaysToSeconds(1);
-    m_nRewardCount      = {};
+    m_nRewardCount = {};
     std::erase_if(m_dictReward, [](const auto& had) { return IsDaily(had.first); });
-    SetDayEnd(Day - std::fmod(static_cast<float>(TimeHelper::realtimeSinceStartup() - m_dayEnd), Day));
+    SetDayEnd(m_day->Next(TimeHelper::ConvertDaysToSeconds(1)).Seconds());
 }
 
 void AccountRewardManager::SetRewardInfo(RewardType rewardType, int count) {

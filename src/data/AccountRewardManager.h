@@ -1,11 +1,13 @@
 // What the game server pays for single deeds and in sequences, and how often the player had it.
 #pragma once
 
+#include "core/Countdown.h"
 #include "core/SceneComponent.h"
 #include "core/define/Rewards.h"
 
 #include <array>
 #include <map>
+#include <optional>
 
 namespace bowling {
 
@@ -75,7 +77,7 @@ public:
     int       GetInviteFriendRewardCost(RewardCostType costType, int currentInviteFriendCount) const;
 
 private:
-    bool HasDayEnded() const;
+    bool HasDayEnded() const { return m_day && m_day->IsOver(); }
     void BeginDay();
     int  CountOf(RewardType type) const;
 
@@ -83,7 +85,7 @@ private:
     std::map<RewardType, int>                               m_dictReward;
     std::vector<std::shared_ptr<AccountPeriodicRewardInfo>> m_periodicRewardInfos;
     std::array<int, 5>                                      m_nRewardCount{};
-    double                                                  m_dayEnd = -1;  // in real time; below 0: not known
+    std::optional<Countdown>                                m_day;  // until the daily counts begin anew; none: not known
 };
 
 }  // namespace bowling

@@ -1,14 +1,13 @@
 // The book in which the player gets a stamp a day.
 #pragma once
 
+#include "core/Countdown.h"
 #include "core/SceneComponent.h"
-#include "core/TimeHelper.h"
 #include "core/define/Rewards.h"
 #include "core/define/Shop.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/WallClock.h"
 
-#include <limits>
 #include <map>
 
 namespace bowling {
@@ -30,9 +29,10 @@ public:
         m_CurrentAttendanceDays      = CurrentAttendanceDays;
         m_RemainNextAttendanceTime   = RemainNextAttendanceTime;
         m_RemainExpireAttendanceTime = RemainExpireAttendanceTime;
-        m_signedIn                   = engine::WallClock::Now();
+        m_next                       = Countdown(RemainNextAttendanceTime);
+        m_expiry                     = Countdown(RemainExpireAttendanceTime);
         constexpr double Spare       = 5;  // or it were still yesterday at the server
-        AskIn(HasNextAttendance() ? RemainNextAttendanceTime + Spare : std::numeric_limits<double>::infinity());
+        AskIn(RemainNextAttendanceTime + Spare);
     }
     std::shared_ptr<AttendacneRewardInfo> GetRewardInfo(const std::string& day) const {
         const auto found = m_dicRewardinfo.find(day);
@@ -42,14 +42,14 @@ public:
     // Seconds from the sign-in.
     int GetRemainNextAttendanceTime() const { return m_RemainNextAttendanceTime; }  ///< -1: no more stamps
     int GetRemainExpireAttendanceTime() const { return m_RemainExpireAttendanceTime; }
-    // The same as dates, which hold however long the game has run.
+    // The same as dates on the device's clock, which hold however long the game has run.
     bool     HasNextAttendance() const { return m_RemainNextAttendanceTime >= 0; }
-    DateTime NextAttendance() const { return m_signedIn + TimeSpan::FromSeconds(m_RemainNextAttendanceTime); }
-    DateTime ExpireAttendance() const { return m_signedIn + TimeSpan::FromSeconds(m_RemainExpireAttendanceTime); }
+    DateTime NextAttendance() const { return WallClock::Now() + m_next.Left(); }
+    DateTime ExpireAttendance() const { return WallClock::Now() + m_expiry.Left(); }
 
     /// Has the next day begun while he plays? Its stamp is there for whoever asks the web API.
-    bool IsNextDue() const { return TimeHelper::realtimeSinceStartup() >= m_due; }
-    void AskIn(double seconds) { m_due = TimeHelper::realtimeSinceStartup() + seconds; }
+    bool IsNextDue() const { return HasNextAttendance() && m_due.IsOver(); }
+    void AskIn(double seconds) { m_due = Countdown(seconds); }
 
     /// Was this stamp shown to that account on this machine? The book comes with every sign-in.
     bool IsShown(int pid) const { return engine::Preferences::Get(ShownKey(pid), 0) == m_CurrentAttendanceDays; }
@@ -58,10 +58,9 @@ public:
 private:
     static std::string ShownKey(int pid) { return "PlayerPrefs_AttendanceShown_" + std::to_string(pid); }
 
-    Book     m_dicRewardinfo;
-    int      m_CurrentAttendanceDays = 0, m_RemainNextAttendanceTime = 0, m_RemainExpireAttendanceTime = 0;
-    DateTime m_signedIn;
-    double   m_due = std::numeric_limits<double>::infinity();  // in real time since the start
+    Book      m_dicRewardinfo;
+    int       m_CurrentAttendanceDays = 0, m_RemainNextAttendanceTime = -1, m_RemainExpireAttendanceTime = 0;
+    Countdown m_next, m_expiry, m_due;
 };
 
 }  // namespace bowling

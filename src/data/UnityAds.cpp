@@ -1,7 +1,7 @@
 #include "data/UnityAds.h"
 
+#include "core/Countdown.h"
 #include "core/PhaseManager.h"
-#include "core/TimeHelper.h"
 #include "services/GameZephyn.h"
 
 namespace bowling {
@@ -29,10 +29,10 @@ void UnityAds::Request(const std::string& placement, const Action<bool>& errorCa
 }
 
 Routine UnityAds::Await() {
-    const auto  phase  = PhaseManager::Instance()->CurrentPhase();
-    const float end    = TimeHelper::realtimeSinceStartup() + LongestWait;
-    const auto  isLate = [=] {  // nobody wants a film in the middle of a match
-        return TimeHelper::realtimeSinceStartup() > end || PhaseManager::Instance()->CurrentPhase() != phase;
+    const auto      phase = PhaseManager::Instance()->CurrentPhase();
+    const Countdown patience(LongestWait);
+    const auto      isLate = [=] {  // nobody wants a film in the middle of a match
+        return patience.IsOver() || PhaseManager::Instance()->CurrentPhase() != phase;
     };
     while (!Films().IsReady(m_consentKey)) {
         if (isLate()) co_return m_errorCallback(false);

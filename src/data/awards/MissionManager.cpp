@@ -82,7 +82,7 @@ static const AccountSwitch::AtLogout logout([] {
     if (MissionManager* missions = MissionManager::Existing()) missions->ReSetClearState();
 });
 
-void MissionManager::SetProgressRefreshTime(float time) { m_progressRefreshTime = TimeHelper::realtimeSinceStartup() + time; }
+void MissionManager::SetProgressRefreshTime(float time) { m_progressRefreshTime = Countdown(time); }
 
 MissionManager::Reward MissionManager::CurrentRewardInfo() const { return FindRow(m_dictRewardInfo, m_currentProgress); }
 MissionManager::Reward MissionManager::NextRewardInfo() const { return FindRow(m_dictRewardInfo, m_currentProgress + 1); }
@@ -94,7 +94,7 @@ std::vector<MissionManager::Reward> MissionManager::MissionRewardInfos() const {
 }
 
 void MissionManager::Step() {
-    if (TimeHelper::realtimeSinceStartup() < m_progressRefreshTime) return;
+    if (!m_progressRefreshTime.IsOver()) return;
     m_currentProgress = 0;
     SetProgressRefreshTime(TimeHelper::ConvertDaysToSeconds(1));
 }

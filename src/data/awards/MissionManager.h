@@ -1,6 +1,7 @@
 // The small goal of a match, and what the missions of a day earn.
 #pragma once
 
+#include "core/Countdown.h"
 #include "core/SceneComponent.h"
 #include "core/define/Rewards.h"
 
@@ -71,8 +72,8 @@ private:
 
     std::map<int, Mission> m_dictInfo;
     std::map<int, Reward>  m_dictRewardInfo;
-    float                  m_progressRefreshTime = 0;  // in real time
-    int                    m_currentProgress     = 0;
+    Countdown              m_progressRefreshTime;
+    int                    m_currentProgress = 0;
     Mission                m_currentMission;
     bool                   m_isClearCurrentMission = false;
 };

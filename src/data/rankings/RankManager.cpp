@@ -4,18 +4,12 @@
 #include "core/TimeHelper.h"
 #include "data/AccountSwitch.h"
 #include "data/Shown.h"
-#include "engine/time/WallClock.h"
 #include "modes/stages/StageManager.h"
 #include "net/game/OVNetwork.h"
 
 #include <set>
 
 namespace bowling {
-
-RankManager::RankManager() {
-    for (int type = 0; type < static_cast<int>(RankingType::Max); ++type)
-        m_seasons[static_cast<RankingType>(type)].end = WallClock::UtcNow();
-}
 
 // ---- the tables ----------------------------------------------------------------------------------------------------
 
@@ -125,7 +119,7 @@ void RankManager::ForgetRequests() {
 
 void RankManager::SetSeasonInfo(const RankingSeasonInfo& info) {
     Season& season = SeasonOf(info.Type);
-    season.end     = WallClock::UtcNow() + info.timeSpan;
+    season.left    = Countdown(info.timeSpan.TotalSeconds());
     if (season.current && season.current->SeasonNumber != info.SeasonNumber) {
         if (info.Type == RankingType::Single) StageManager::Instance()->ClearSingleStagePlayCnt();
         for (const ScoreType scoreType : ScoreTypesOf(info.Type)) {
@@ -149,7 +143,7 @@ int RankManager::SeasonNumber(RankingType type) const {
 }
 TimeSpan RankManager::CurrentSeasonTimeLeft(RankingType type) const {
     const Season* season = FindSeason(type);
-    return season ? std::max(season->end - WallClock::UtcNow(), TimeSpan()) : TimeSpan();
+    return season ? season->left.Left() : TimeSpan();
 }
 
 int RankManager::CurrentSingleRankRewardFreeSet() const {

@@ -1,6 +1,7 @@
 // The seasons of the rankings, the player's places in them, their lists, and what places earn.
 #pragma once
 
+#include "core/Countdown.h"
 #include "core/SceneComponent.h"
 #include "protocol/RankingRecords.h"
 
@@ -99,11 +100,11 @@ public:
 
 private:
     friend OVSingleton;
-    RankManager();
+    RankManager() = default;
 
     struct Season {
         std::shared_ptr<RankingSeasonInfo>   current;
-        DateTime                             end;
+        Countdown                            left;
         std::shared_ptr<CRankingUserHistory> myLast;
         std::vector<CRankingUserHistory>     lastList;
         float                                requestTime = -1;  // of the first page, in real time; -1 lets the next one go

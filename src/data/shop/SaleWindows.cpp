@@ -10,9 +10,7 @@ namespace bowling {
 
 using Policy = CommonDefine::ShopSalesPolicy;
 
-void SaleWindows::ProductRemainTime(int id, double remainTime) {
-    m_ends[id] = WallClock::UtcNow() + TimeSpan::FromSeconds(remainTime);
-}
+void SaleWindows::ProductRemainTime(int id, double remainTime) { m_ends[id] = Countdown(remainTime); }
 
 bool SaleWindows::TryGetProductRemainTime(const CashShopInfo& info, TimeSpan& ts) const {
     const auto end = m_ends.find(info.id);
@@ -21,7 +19,7 @@ bool SaleWindows::TryGetProductRemainTime(const CashShopInfo& info, TimeSpan& ts
             ts = TimeSpan::FromSeconds(info.activePeriod) - AccountManager::Instance()->LifeTime();
             return true;
         case Policy::NonPULimit: ts = info.SaleEndDate - WallClock::Now(); return true;
-        default: ts = end == m_ends.end() ? TimeSpan() : end->second - WallClock::UtcNow(); return end != m_ends.end();
+        default: ts = end == m_ends.end() ? TimeSpan() : end->second.Left(); return end != m_ends.end();
     }
 }
 
@@ -34,7 +32,7 @@ bool SaleWindows::IsInProductRemainTime(int id) const {
     if (info->shopSalesPolicy == Policy::BeginnerLimitTime) return left > TimeSpan();
     if (info->shopSalesPolicy == Policy::NonPULimit && left < TimeSpan::FromSeconds(1)) return false;
     const auto end = m_ends.find(id);
-    return end == m_ends.end() || WallClock::UtcNow() < end->second;
+    return end == m_ends.end() || !end->second.IsOver();
 }
 
 bool SaleWindows::IsLimitTimeProduct(int id) const {

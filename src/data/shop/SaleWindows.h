@@ -1,6 +1,7 @@
 // When the shop's products are on sale.
 #pragma once
 
+#include "core/Countdown.h"
 #include "data/Shown.h"
 #include "engine/time/DateTime.h"
 
@@ -11,7 +12,7 @@ namespace bowling {
 struct CashShopInfo;
 
 /// Some products are always there, others for a time: until the server's or the table's date, or while the account is young.
-/// By the device's clock; only the bonus for buying again goes by the server's.
+/// The table's dates go by the device's clock, the bonus for buying again by the server's.
 class SaleWindows {
 public:
     /// Seconds from now, as the web API says.
@@ -27,7 +28,7 @@ public:
     bool             IsPurchaseBonus(int iItemId) const;
 
 private:
-    std::map<int, engine::DateTime> m_ends;
+    std::map<int, Countdown> m_ends;
 };
 
 }  // namespace bowling

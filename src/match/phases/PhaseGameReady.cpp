@@ -1,8 +1,8 @@
 #include "match/phases/PhaseGameReady.h"
 
+#include "core/Countdown.h"
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
-#include "core/TimeHelper.h"
 #include "core/UILocalizationManager.h"
 #include "match/phases/MatchSetup.h"
 #include "match/result/PanelCachChip.h"
@@ -234,9 +234,9 @@ void PhaseGameReady::ChangeGameServerReq(ECHANGE_SERVER_TYPE type, const std::st
 }
 
 Routine PhaseGameReady::MoveToServer(ECHANGE_SERVER_TYPE type) {
-    constexpr float LongestMove = 30;
-    const float     end         = TimeHelper::realtimeSinceStartup() + LongestMove;
-    co_await Until([end] { return Server().IsLogin() || TimeHelper::realtimeSinceStartup() > end; });
+    constexpr double LongestMove = 30;
+    const Countdown  patience(LongestMove);
+    co_await Until([patience] { return Server().IsLogin() || patience.IsOver(); });
     m_isChangeGameseServer = false;
     if (!Server().IsLogin()) {
         LeaveLane(true);

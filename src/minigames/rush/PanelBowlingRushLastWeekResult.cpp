@@ -1,6 +1,6 @@
 #include "minigames/rush/PanelBowlingRushLastWeekResult.h"
 
-#include "core/TimeHelper.h"
+#include "core/Countdown.h"
 #include "data/rankings/RankManager.h"
 #include "engine/widgets/ScrollView.h"
 #include "minigames/rush/PanelBowlingRushContent.h"
@@ -23,8 +23,8 @@ Routine PanelBowlingRushLastWeekResult::ShowBest() {
     RankManager& ranks = *RankManager::Instance();
     if (!ranks.GetLastRankingList(RankingType::BowlingRush)) {
         ranks.RequestHistory();
-        const float end = TimeHelper::realtimeSinceStartup() + LongestWait;
-        co_await Until([&ranks, end] { return !ranks.IsRequestingHistory() || TimeHelper::realtimeSinceStartup() > end; });
+        const Countdown patience(LongestWait);
+        co_await Until([&ranks, patience] { return !ranks.IsRequestingHistory() || patience.IsOver(); });
         if (!ranks.GetLastRankingList(RankingType::BowlingRush)) co_await Seconds(LongestAnswer);
     }
     const auto* last = ranks.GetLastRankingList(RankingType::BowlingRush);

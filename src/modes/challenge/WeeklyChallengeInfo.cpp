@@ -1,7 +1,6 @@
 #include "modes/challenge/WeeklyChallengeInfo.h"
 
 #include "core/ShardConfigInfo.h"
-#include "core/TimeHelper.h"
 
 namespace bowling {
 
@@ -24,7 +23,7 @@ void WeeklyChallengeInfo::SetUpdateServer(bool IsUpdate) {
 }
 
 void WeeklyChallengeInfo::SetInfo(std::vector<CNetWeeklyChallenge> list, int64_t nNextUpdateRemainTime) {
-    m_fNextUpdateRemainTime   = TimeHelper::realtimeSinceStartup() + static_cast<float>(nNextUpdateRemainTime);
+    m_fNextUpdateRemainTime   = Countdown(static_cast<double>(nNextUpdateRemainTime));
     m_listWeeklyChallengeInfo = std::move(list);
     if (!m_bIsUpdateServer) return;
     ClearProgress();
@@ -59,10 +58,6 @@ const CNetWeeklyChallengeState* WeeklyChallengeInfo::GetState(int nChallengeID) 
 }
 const WeeklyChallengeInfo::Friends* WeeklyChallengeInfo::GetFriendState(int nChallengeID) const {
     return Find(m_DicWeeklyChallengeFriendState, nChallengeID);
-}
-
-float WeeklyChallengeInfo::NextUpdateRemainTime() const {
-    return static_cast<float>(std::max(0., m_fNextUpdateRemainTime - TimeHelper::realtimeSinceStartup()));
 }
 
 bool WeeklyChallengeInfo::CheckClearLastStage() const {

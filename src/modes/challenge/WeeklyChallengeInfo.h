@@ -1,6 +1,7 @@
 // How far the player and his friends have come in this week's challenges.
 #pragma once
 
+#include "core/Countdown.h"
 #include "core/SceneComponent.h"
 #include "protocol/TournamentRecords.h"
 
@@ -37,7 +38,7 @@ public:
 
     bool  bIsUpdateServer() const { return m_bIsUpdateServer; }
     int   CurChallengeID() const { return m_nCurChallengeID; }  ///< the next one to play
-    float NextUpdateRemainTime() const;
+    float NextUpdateRemainTime() const { return m_fNextUpdateRemainTime.Seconds(); }
     /// Is the last challenge of the week cleared?
     bool CheckClearLastStage() const;
 
@@ -49,9 +50,9 @@ private:
     std::map<int, CNetWeeklyChallengeState> m_DicWeeklyChallengeState;
     std::map<int, Friends>                  m_DicWeeklyChallengeFriendState;
     Event<bool>                             m_NotifyUpdateServer;
-    bool                                    m_bIsUpdateServer       = false;
-    double                                  m_fNextUpdateRemainTime = 0;  // on the real clock
-    int                                     m_nCurChallengeID       = 1;
+    bool                                    m_bIsUpdateServer = false;
+    Countdown                               m_fNextUpdateRemainTime;
+    int                                     m_nCurChallengeID = 1;
 };
 
 }  // namespace bowling

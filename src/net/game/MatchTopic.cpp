@@ -79,10 +79,10 @@ void MatchTopic::SendScore_QuickFire(int, int btPinFallCount, const std::vector<
 
 void MatchTopic::UseItem(CommonDefine::InGameItem item, bool isPurchase) {
     constexpr double LongestWait = 10;
-    m_itemDue                    = Time::Real() + LongestWait;
+    m_itemAnswer                 = Countdown(LongestWait);
     Send(&C2GS::UseItemReq, OwnPID(), item, isPurchase);
 }
-bool MatchTopic::IsItemAwaited() const { return Time::Real() < m_itemDue; }
+bool MatchTopic::IsItemAwaited() const { return !m_itemAnswer.IsOver(); }
 void MatchTopic::UseItemSkillReq(int i32ItemID, int i32EffectID) { Send(&C2GS::UseItemSkillReq, i32ItemID, i32EffectID); }
 void MatchTopic::RollBackFrameReq(bool bIsSkillRollBack) {
     m_bIsSkillRollBack = bIsSkillRollBack;
@@ -200,7 +200,7 @@ void MatchTopic::Listen(OrventoGS2C::Stub& server) {
     server.NotifyPlayQuickFireResult.Tell(NotifyPlayQuickFireResult);
     server.NotifyOpponentPlayQuickFireResult.Tell(NotifyOpponentPlayQuickFireResult);
     server.UseItemAck.Bind([this](int32_t pid, bool isUsed, int32_t, int32_t item, int32_t left) {
-        if (pid == OwnPID()) m_itemDue = 0;
+        if (pid == OwnPID()) m_itemAnswer = {};
         m_useItemAck(pid, isUsed, item, left);
     });
     server.NotifyUseItemSkillAck.Tell(m_UseSkillAck);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/CommonDefine.h"
+#include "core/Countdown.h"
 #include "core/define/Shop.h"
 #include "engine/objects/Action.h"
 #include "protocol/Records.h"
@@ -102,8 +103,8 @@ private:
     bool      m_isGameReadyComplete       = false;  // the screens are ready to play
     bool      m_isSawVideo                = false;
     bool      m_bIsSkillRollBack          = false;
-    double    m_itemDue                   = 0;  // until when the answer to a used one is waited for, in seconds
-    uint8_t   m_standingCode              = 1;  // of a pin, in the reports of this match
+    Countdown m_itemAnswer;        // so long the answer to a used one is waited for
+    uint8_t   m_standingCode = 1;  // of a pin, in the reports of this match
 
     Event<int, const std::string&> m_notifySendChat;
     Event<int, bool, int, int>     m_useItemAck;

@@ -1,6 +1,6 @@
 #include "rewards/rankings/PanelPopupLastTotalRanking.h"
 
-#include "core/TimeHelper.h"
+#include "core/Countdown.h"
 #include "data/AccountManager.h"
 #include "data/rankings/RankManager.h"
 #include "engine/widgets/Label.h"
@@ -26,8 +26,8 @@ Routine PanelPopupLastTotalRanking::UpdateRank() {
     ShowMine();
     if (!isThere()) {
         ranks.RequestHistory();
-        const float end = TimeHelper::realtimeSinceStartup() + LongestWait;
-        co_await Until([&ranks, end] { return !ranks.IsRequestingHistory() || TimeHelper::realtimeSinceStartup() > end; });
+        const Countdown patience(LongestWait);
+        co_await Until([&ranks, patience] { return !ranks.IsRequestingHistory() || patience.IsOver(); });
     }
     ShowMine();
     std::vector<CRankingUserData> rows;

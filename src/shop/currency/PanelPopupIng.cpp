@@ -1,6 +1,5 @@
 #include "shop/currency/PanelPopupIng.h"
 
-#include "core/TimeHelper.h"
 #include "engine/widgets/Label.h"
 #include "net/game/OVNetwork.h"
 #include "ui/UIPopupPanelManager.h"
@@ -14,12 +13,12 @@ static constexpr float LongestWait = 20;
 
 void PanelPopupIng::Open(const char* message) {
     labelMsg->SetKey(message);
-    m_openedAt = TimeHelper::realtimeSinceStartup();
+    m_patience = Countdown(LongestWait);
     if (!IsPopup || IsLeaving()) UIPopupPanelManager::PlayPopup(this);
 }
 
 void PanelPopupIng::OnUpdate() {
-    const bool isHopeless = TimeHelper::realtimeSinceStartup() - m_openedAt >= LongestWait || !OVNetwork::Instance()->IsLogin();
+    const bool isHopeless = m_patience.IsOver() || !OVNetwork::Instance()->IsLogin();
     if (isHopeless && !IsLeaving()) Out();
 }
 

@@ -1,6 +1,7 @@
 // Asks for a moment's patience while a purchase is under way.
 #pragma once
 
+#include "core/Countdown.h"
 #include "ui/UIPopupPanel.h"
 
 namespace engine {
@@ -24,7 +25,7 @@ private:
     void OnDisabled() override { IsPopup = false; }
 
     Ref<Label> labelMsg;
-    float      m_openedAt = 0;  // real time
+    Countdown  m_patience;
 
     FIELDS(labelMsg)
 };

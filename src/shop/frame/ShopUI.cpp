@@ -2,8 +2,8 @@
 
 #include "core/AudioManager.h"
 #include "core/CommonDefine.h"
+#include "core/Countdown.h"
 #include "core/PhaseManager.h"
-#include "core/TimeHelper.h"
 #include "core/define/Player.h"
 #include "data/AccountManager.h"
 #include "data/awards/AchievementManager.h"
@@ -231,8 +231,8 @@ void ShopUI::PurchaseSpecialBall(int itemID, int previousLevel) {
 
 Routine ShopUI::ShowSpecialBall(int itemID, int previousLevel) {
     if (previousLevel < 0 || UIPopupPanelManager::CurrentLevel() <= previousLevel) co_return;
-    for (const float start = TimeHelper::realtimeSinceStartup(); UIPopupPanelManager::CurrentLevel() > previousLevel;) {
-        if (TimeHelper::realtimeSinceStartup() - start >= 10) co_return;
+    for (const Countdown patience(10); UIPopupPanelManager::CurrentLevel() > previousLevel;) {
+        if (patience.IsOver()) co_return;
         co_await NextFrame();
     }
     const auto ball = ShopInfoManager::Instance()->GetBallProductInfo(itemID);

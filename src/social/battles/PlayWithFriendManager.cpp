@@ -2,7 +2,6 @@
 
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
-#include "core/TimeHelper.h"
 #include "core/Utility.h"
 #include "core/define/Modes.h"
 #include "data/AccountManager.h"
@@ -17,8 +16,6 @@
 namespace bowling {
 
 using CommonDefine::StageType;
-
-static float Now() { return TimeHelper::realtimeSinceStartup(); }
 
 static const AccountSwitch::AtLogout logout([] {
     PlayWithFriendManager::Instance()->CancelFriendBattle();
@@ -41,9 +38,9 @@ void PlayWithFriendManager::ReadyFriendBattle(OpponentInfo opponent, bool isFace
 }
 
 void PlayWithFriendManager::PlayFriendBattle(int stageId) {
-    m_isMyChallange                  = true;
-    m_currentStageID                 = stageId;
-    m_playFriendBattleWaitingEndTime = Now() + ShardConfigInfo::Instance()->FriendBattleWaittingPeriod();
+    m_isMyChallange  = true;
+    m_currentStageID = stageId;
+    m_waiting        = Countdown(ShardConfigInfo::Instance()->FriendBattleWaittingPeriod());
     ClearRecieveFriendBattle();
 }
 
@@ -51,10 +48,6 @@ void PlayWithFriendManager::CancelFriendBattle() {
     m_currentOpponentInfo.reset();
     m_cancelOpponentInfo.reset();
     m_currentStageID = 0;
-}
-
-float PlayWithFriendManager::FriendBattleWaitingRemainTime() const {
-    return std::max(m_playFriendBattleWaitingEndTime - Now(), 0.f);
 }
 
 // ---- one that has come ---------------------------------------------------------------------------------------------
@@ -80,7 +73,7 @@ void PlayWithFriendManager::NotifyReceiveFriendBattle(const CUserMatchingInfo& i
                              info.strOpponentCountryCode};
     m_receiveStageID      = info.i32StageID;
     m_receiveServerID     = info.i32ServerID;
-    m_receiveEndTime      = Now() + static_cast<float>(info.i32RemainSec);
+    m_receiving           = Countdown(info.i32RemainSec);
     m_isChangeServer      = info.bIsChangeServer;
     m_serverIP            = info.strServerIP;
     m_port                = static_cast<uint16_t>(info.nPort);
@@ -110,7 +103,7 @@ void PlayWithFriendManager::ClearRecieveFriendBattle() {
     InitializeFacebookFriend();
     m_receiveOpponentInfo.reset();
     m_receiveStageID = 0;
-    m_receiveEndTime = 0;
+    m_receiving      = {};
     m_serverIP.clear();
     m_port = 0;
     PlayWithFriendsUI::CloseGameMatch();
@@ -120,9 +113,6 @@ void PlayWithFriendManager::CancelFriendBattleFromRequester() {
     if (m_receiveOpponentInfo) m_cancelOpponentInfo = m_receiveOpponentInfo;
     ClearRecieveFriendBattle();
 }
-
-bool  PlayWithFriendManager::IsRecieved() const { return m_isRecieved && Now() < m_receiveEndTime; }
-float PlayWithFriendManager::RecieveRemainTime() const { return std::max(m_receiveEndTime - Now(), 0.f); }
 
 // ---- a friend who came online --------------------------------------------------------------------------------------
 

@@ -1,6 +1,7 @@
 // Challenges between friends: the one that was received, and the one being prepared or played.
 #pragma once
 
+#include "core/Countdown.h"
 #include "core/SceneComponent.h"
 #include "engine/time/DateTime.h"
 
@@ -34,7 +35,7 @@ public:
     bool            IsMyChallange() const { return m_isMyChallange; }
     const Opponent& CurrentOpponentInfo() const { return m_currentOpponentInfo; }
     int             CurrentStageID() const { return m_currentStageID; }
-    float           FriendBattleWaitingRemainTime() const;
+    float           FriendBattleWaitingRemainTime() const { return m_waiting.Seconds(); }
 
     // ---- one that has come
     void  NotifyReceiveFriendBattle(const CUserMatchingInfo& info);
@@ -42,8 +43,8 @@ public:
     void  RefuseRecieveFriendBattle();
     void  ClearRecieveFriendBattle();
     void  CancelFriendBattleFromRequester();  ///< the friend has thought better of it
-    bool  IsRecieved() const;
-    float RecieveRemainTime() const;
+    bool  IsRecieved() const { return m_isRecieved && !m_receiving.IsOver(); }
+    float RecieveRemainTime() const { return m_receiving.Seconds(); }
     int   ReceiveStageID() const { return m_receiveStageID; }
     int   ReceiveServerID() const { return m_receiveServerID; }
     bool  IsVip() const { return m_isVIP; }
@@ -85,7 +86,7 @@ private:
     uint16_t    m_port  = 0;
     bool        m_isVIP = false, m_isChangeServer = false;
     int         m_currentStageID = 0, m_receiveStageID = 0;
-    float       m_playFriendBattleWaitingEndTime = 0, m_receiveEndTime = 0;  // on the real clock
+    Countdown   m_waiting, m_receiving;  // for the friend's answer, and for the player's
     bool        m_isMyChallange = false, m_isRecieved = false, m_isFacebookOnlineBattle = false;
 };
 
