@@ -7,6 +7,7 @@
 #include "engine/storage/Preferences.h"
 #include "services/ABTestManager.h"
 #include "ui/PopupUI.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -27,8 +28,8 @@ bool CheckAge::CheckAdultUser(const OKCallbackDelegate& OkCallback) {
         lockedAt = now;
     }
     if (now - lockedAt < LockTime) {
-        const int left = std::max(lockedAt + LockTime - now, 60);  // "in 0 min" would be now
-        PopupUI::OpenCheckAgeMsg(LocalMgr::Get("PanelPopupCheckAge2", left / 3600, left / 60 % 60), {});
+        const int left = lockedAt + LockTime - now;
+        PopupUI::OpenCheckAgeMsg(LocalMgr::Get("PanelPopupCheckAge2", TimeLeft::Words(TimeSpan::FromSeconds(left))), {});
     } else {
         ShowDatePickerDialog(OkCallback);
     }

@@ -19,6 +19,7 @@
 #include "modes/challenge/PanelSingleRankFriendProfile.h"
 #include "protocol/Reward.h"
 #include "ui/Doors.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -56,7 +57,10 @@ const Sample notices[] = {
     {"FriendBusy", [] { PopupUI::OpenFriendBusy(1859, {}, {}); }},
     {"PurchaseErrorGuide", [] { PopupUI::OpenPurchaseErrorGuide(); }},
     {"ServerMessage", [] { PopupUI::OpenServerMessage(LocalMgr::Get("Error_Title"), LocalMgr::Get("ERROR_FAILED")); }},
-    {"CheckAge", [] { PopupUI::OpenCheckAgeMsg(LocalMgr::Get("PanelPopupCheckAge2", 3, 59), {}); }},
+    {"CheckAge",
+     [] {
+         PopupUI::OpenCheckAgeMsg(LocalMgr::Get("PanelPopupCheckAge2", TimeLeft::Words({0, 3, 59, 0})), {});
+     }},
     {"Notice", [] { PopupUI::OpenBanNotice(LocalMgr::Get("Popup_BanType_0"), {}, {}); }},
     {"AlreadyHaveBall", [] { PopupUI::OpenAlreadyHaveBall({}, {}, "Galaxy"); }},
     // and popups of their own

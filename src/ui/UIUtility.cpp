@@ -63,12 +63,6 @@ void SetUserName(Label* label, std::string_view strName) {
     label->SetText(ToUtf8(name));
 }
 
-std::string StaminaTime(int seconds) {
-    const int hours = seconds % 86400 / 3600, minutes = seconds % 3600 / 60;
-    return hours > 0 ? Localisation::Get("PanelMyInfo_StaminaCharge_RemainTime2", hours, minutes)
-                     : Localisation::Get("PanelMyInfo_StaminaCharge_RemainTime", minutes, seconds % 60);
-}
-
 // ---- icons ---------------------------------------------------------------------------------------------------------
 
 void SetSprite(std::string_view name, Sprite* sprite, Picture* texture) {

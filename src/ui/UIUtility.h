@@ -28,9 +28,6 @@ std::string SetLabelTextPossible(const Label* label, const std::string& text, co
 /// The first word of a name; a long one without blanks is cut.
 void SetUserName(Label* label, std::string_view strName);
 
-/// How long the next heart takes, from seconds.
-std::string StaminaTime(int seconds);
-
 /// A maximum below 0 is none.
 constexpr bool IsConditionValueOk(int64_t curValue, int64_t goalValueMin, int64_t goalValueMax) {
     return curValue >= goalValueMin && (goalValueMax < 0 || curValue <= goalValueMax);

@@ -31,8 +31,8 @@ protected:
 TEST_F(AgeGate, LocksForFourHours) {
     EXPECT_EQ(At(0), "asked");
     CheckAge::Lock();
-    EXPECT_EQ(At(3 + 59 / 60.0), "You can try again in 0 h 1 min.");
-    EXPECT_EQ(At(3 + 59.9 / 60), "You can try again in 0 h 1 min.");
+    EXPECT_EQ(At(3 + 59 / 60.0), "You can try again in 1 min.");
+    EXPECT_EQ(At(3 + 59.9 / 60), "You can try again in 1 min.");
     EXPECT_EQ(At(4), "asked");
     EXPECT_EQ(At(-5), "You can try again in 4 h 0 min.") << "the clock was set back";
     EXPECT_EQ(At(-1), "asked");

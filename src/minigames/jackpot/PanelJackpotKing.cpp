@@ -15,6 +15,7 @@
 #include "services/RewardFilm.h"
 #include "shop/frame/ShopUI.h"
 #include "ui/PopupUI.h"
+#include "ui/TimeLeft.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -60,10 +61,7 @@ void PanelJackpotKing::UpdateSeasonTime() {
     m_bEnableSeasonJackpotTimer = left > TimeSpan();
     Switch(lights, m_bEnableSeasonJackpotTimer);
     Switch(over, !m_bEnableSeasonJackpotTimer);
-    const char* key = left.TotalDays() >= 1                          ? "PanelJackpotKing_SeasonResetTime_Day"
-                      : left.TotalHours() >= 1 || left <= TimeSpan() ? "PanelJackpotKing_SeasonResetTime_Hour"
-                                                                     : "PanelJackpotKing_SeasonResetTime_Min";
-    labelSeasonResetTime->SetText(LocalMgr::Get(key, seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));
+    labelSeasonResetTime->SetText(LocalMgr::Get("TimeLeft_Left", TimeLeft::Words(left)));
 }
 
 void PanelJackpotKing::UpdateReplayTime() {

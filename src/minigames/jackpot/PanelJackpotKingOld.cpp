@@ -4,6 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "minigames/jackpot/JackpotKingUI.h"
 #include "minigames/jackpot/PanelJackpotKingSlot.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -35,9 +36,7 @@ void PanelJackpotKingOld::HideRanks() {
 void PanelJackpotKingOld::ShowReplayTime(const TimeSpan& left) {
     const int seconds = std::max(0, static_cast<int>(left.TotalSeconds()));
     if (std::exchange(m_shownSeconds, seconds) == seconds) return;
-    labelRePlayTime->SetText(seconds == 0
-                                 ? LocalMgr::Get("PanelJackpotKing_Play")
-                                 : LocalMgr::Get("PanelJackpotKing_ReplayTime", seconds / 3600, seconds / 60 % 60, seconds % 60));
+    labelRePlayTime->SetText(seconds == 0 ? LocalMgr::Get("PanelJackpotKing_Play") : TimeLeft::Clock(seconds));
 }
 
 void PanelJackpotKingOld::OnPlay() {

@@ -4,6 +4,7 @@
 #include "engine/text/Localisation.h"
 #include "net/game/OVNetwork.h"
 #include "services/ABTestManager.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling::FreeSpin {
 
@@ -17,7 +18,7 @@ std::string Line() {
     const std::string key =
         ABTestManager::Instance()->GetSlotToSpin() ? "PanelMinigameBadge_FreeSpin" : "PanelMinigameBadge_FreeSlotMachine";
     if (AccountManager::Instance()->CanPlayFreeSlotMachine) return Localisation::Get(key + "1");
-    return Localisation::Get(key + "0", static_cast<int>(Left().TotalHours()), Left().Minutes());
+    return Localisation::Get(key + "0", TimeLeft::Words(Left()));
 }
 
 }  // namespace bowling::FreeSpin

@@ -17,6 +17,7 @@
 #include "services/ABTestManager.h"
 #include "startup/profile/PanelMyInfo.h"
 #include "ui/Doors.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -113,8 +114,7 @@ void PanelMiniGamesMenu::ShowJackpotKing() {
     if (left <= TimeSpan()) return btnJackpotKing->ShowState(Localisation::Get("PanelMinigameBadge_JackpotKing1"));
     if (!JackpotKingUI::bIsViewADForJackpotKing)
         return btnJackpotKing->ShowState(Localisation::Get("PanelMinigameBadge_JackpotKing2"));
-    btnJackpotKing->ShowState(Localisation::Get("PanelMinigameBadge_JackpotKing0", static_cast<int>(left.TotalHours()),
-                                                left.Minutes(), left.Seconds()));
+    btnJackpotKing->ShowState(Localisation::Get("PanelMinigameBadge_JackpotKing0", TimeLeft::Clock(left)));
 }
 
 /// The chances come back by the clock alone: the server tells of them only when the lobby asks.
@@ -129,11 +129,8 @@ void PanelMiniGamesMenu::ShowRush() {
     }
     const int count = AccountManager::Instance()->MinigameRushPossibleCount();
     btnRolltheBall->ShowCount(count);
-    btnRolltheBall->ShowState(
-        count ? Localisation::Get("BowlingRush_Entrance_Contents_Freechance")
-              : Localisation::Get("BowlingRush_Entrance_Contents_Nochance",
-                                  Localisation::Get("BowlingRush_Entrance_Time", static_cast<int>(left.TotalHours()),
-                                                    left.Minutes(), left.Seconds())));
+    btnRolltheBall->ShowState(count ? Localisation::Get("BowlingRush_Entrance_Contents_Freechance")
+                                    : Localisation::Get("BowlingRush_Entrance_Contents_Nochance", TimeLeft::Clock(left)));
 }
 
 // ---- the way in ----------------------------------------------------------------------------------------------------

@@ -24,6 +24,7 @@
 #include "ui/PanelBtnBack.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
+#include "ui/TimeLeft.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -82,9 +83,7 @@ void PanelBowlingRush::UpdateRestorePlayTime() {
 
 void PanelBowlingRush::SetStateInfo() {
     const TimeSpan left = RankManager::Instance()->CurrentSeasonTimeLeft(RankingType::BowlingRush);
-    const char*    unit = left.Days() >= 1 ? "Day" : left.TotalHours() >= 1 || left == TimeSpan() ? "Hour" : "Min";
-    m_strWeekResetTime->SetText(LocalMgr::Get(std::string("PanelJackpotKing_SeasonResetTime_") + unit, left.Days(), left.Hours(),
-                                              left.Minutes(), left.Seconds()));
+    m_strWeekResetTime->SetText(LocalMgr::Get("TimeLeft_Left", TimeLeft::Words(left)));
 
     const size_t face = Hub::BowlingRushRemainPlayCnt > 0 ? 0 : Hub::BowlingRushRemainViewADCnt > 0 ? 1 : 2;
     for (size_t i = 0; i < m_obPlay.size(); ++i) m_obPlay[i]->SetActive(i == face);

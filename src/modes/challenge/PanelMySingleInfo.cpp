@@ -8,6 +8,7 @@
 #include "services/ABTestManager.h"
 #include "shop/frame/ShopUI.h"
 #include "ui/PopupUI.h"
+#include "ui/TimeLeft.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -28,9 +29,7 @@ Routine PanelMySingleInfo::UpdateStaminaTime() {
     for (;; co_await Seconds(0.5f)) {
         const bool isGrowing = AccountManager::Instance()->Stamina < ShardConfigInfo::Instance()->MaxStamina();
         staminaRemainTimeClock->SetActive(isGrowing);
-        if (isGrowing)
-            labelStaminaTime->SetText(
-                UIUtility::StaminaTime(static_cast<int>(AccountManager::Instance()->RemainStaminaChargeTime())));
+        if (isGrowing) labelStaminaTime->SetText(TimeLeft::Clock(AccountManager::Instance()->RemainStaminaChargeTime()));
     }
 }
 

@@ -7,19 +7,18 @@
 #include "engine/widgets/Label.h"
 #include "modes/challenge/PanelPopupChallengeRanking.h"
 #include "services/ABTestManager.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
 COMPONENT(PanelPopupTotalChallengeRanking, UIPopupPanel)
-
-static TimeSpan TimeLeft() { return RankManager::Instance()->CurrentSeasonTimeLeft(RankingType::Single); }
 
 /// Players of the older variant know the list of cleared challenges alone.
 void PanelPopupTotalChallengeRanking::OnIn(bool) {
     const bool hasScores = ABTestManager::Instance()->GetChallengeNewRewardEnable();
     checkboxScore->SetActive(hasScores);
     goRanking->SetActive(hasScores && MainMenuBadgeManager::Instance()->Get(EMAIN_MENU_ID::WeeklyChallengeBestScore) != 0);
-    UpdateSeasonEndRemainTime(TimeLeft());
+    Run(CountDown());
     m_tap = TapType::None;
     SelectTap(hasScores ? TapType::Score : TapType::Order);
 }
@@ -34,17 +33,11 @@ void PanelPopupTotalChallengeRanking::SelectTap(TapType tap) {
     isScore ? ChallengeScoreRanking->Play(ESCORE_TYPE::BestScore) : ChallengeOrderRanking->Play(ESCORE_TYPE::ClearStage);
 }
 
-void PanelPopupTotalChallengeRanking::OnUpdate() {
-    const TimeSpan left = TimeLeft(), last = m_lastSeasonEndRemainTime;
-    if (left.Days() != last.Days() || left.Hours() != last.Hours() || left.Minutes() != last.Minutes())
-        UpdateSeasonEndRemainTime(left);
-}
-
-void PanelPopupTotalChallengeRanking::UpdateSeasonEndRemainTime(TimeSpan remainTime) {
-    m_lastSeasonEndRemainTime = remainTime;
-    labelSeasonEndRemainTime->SetText(
-        remainTime.Days() > 0 ? Localisation::Get("PanelPopupChallengeRanking_Time1", remainTime.Days(), remainTime.Hours())
-                              : Localisation::Get("PanelPopupChallengeRanking_Time2", remainTime.Hours(), remainTime.Minutes()));
+Routine PanelPopupTotalChallengeRanking::CountDown() {
+    for (;; co_await Seconds(1)) {
+        const TimeSpan left = RankManager::Instance()->CurrentSeasonTimeLeft(RankingType::Single);
+        labelSeasonEndRemainTime->SetText(Localisation::Get("TimeLeft_Ends", TimeLeft::Words(left)));
+    }
 }
 
 }  // namespace bowling

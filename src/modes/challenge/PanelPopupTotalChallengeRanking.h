@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/time/DateTime.h"
 #include "ui/UIPopupPanel.h"
 
 namespace engine {
@@ -19,14 +18,12 @@ public:
     void SelectTap(TapType tap);
 
 private:
-    void OnIn(bool isFirstCall) override;
-    void OnUpdate() override;
-    void UpdateSeasonEndRemainTime(TimeSpan remainTime);
-    void OnOrder() { SelectTap(TapType::Order); }
-    void OnScore() { SelectTap(TapType::Score); }
+    void    OnIn(bool isFirstCall) override;
+    Routine CountDown();
+    void    OnOrder() { SelectTap(TapType::Order); }
+    void    OnScore() { SelectTap(TapType::Score); }
 
-    TapType  m_tap = TapType::None;
-    TimeSpan m_lastSeasonEndRemainTime;
+    TapType m_tap = TapType::None;
 
     Ref<Object>                     goRanking;
     Ref<Label>                      labelSeasonEndRemainTime;

@@ -19,6 +19,7 @@
 #include "ui/Patience.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
+#include "ui/TimeLeft.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -155,8 +156,7 @@ void PanelSingleMap::UpdateScroll() {
 void PanelSingleMap::UpdateRemainTime() {
     const int left = static_cast<int>(Week().NextUpdateRemainTime());
     if (std::exchange(m_lastUpdateTime, left) == left) return;
-    m_labelUpdateTime->SetText(
-        LocalMgr::Get("PanelMyInfo_Weekly_RemainTime", left / 86400, left % 86400 / 3600, left % 3600 / 60, left % 60));
+    m_labelUpdateTime->SetText(TimeLeft::Clock(left));
 }
 
 void PanelSingleMap::OnShowRewardBox(Object* anchor, const WeeklyRewardInfo& reward) {

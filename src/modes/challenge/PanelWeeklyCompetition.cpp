@@ -4,6 +4,7 @@
 #include "data/AccountManager.h"
 #include "engine/widgets/Label.h"
 #include "modes/challenge/WeeklyChallengeInfo.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -18,9 +19,7 @@ class PanelWeeklyCompetition final : public SceneComponent {
     void UpdateRemainTime() {
         const int left = static_cast<int>(WeeklyChallengeInfo::Instance()->NextUpdateRemainTime());
         if (std::exchange(m_lastUpdateTime, left) == left) return;
-        m_labelUpdateTime->SetText(left >= 86400
-                                       ? LocalMgr::Get("PanelMyInfo_Weekly_RemainTime1", left / 86400)
-                                       : LocalMgr::Get("PanelMyInfo_Weekly_RemainTime2", left / 3600, left % 3600 / 60));
+        m_labelUpdateTime->SetText(LocalMgr::Get("TimeLeft_Left", TimeLeft::Words(TimeSpan::FromSeconds(left))));
     }
     void UpdateStamina() {
         const int stamina = AccountManager::Instance()->Stamina;

@@ -16,6 +16,7 @@
 #include "services/GDPRManager.h"
 #include "services/GameZephyn.h"
 #include "ui/Doors.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -77,7 +78,7 @@ void PanelPopupRewardCenter::OnUpdate() {
     if (const bool isDue = AccountManager::Instance()->IsInCollectTime(); isDue != m_isDue) ShowCollect(isDue);
     const int left = static_cast<int>(AccountManager::Instance()->RemainCollectTime());
     if (std::exchange(m_lastTime, left) == left) return;
-    labelTime->SetText(LocalMgr::Get("BtnOption_CollectIn_RemainTime", left / 3600, left / 60 % 60, left % 60));
+    labelTime->SetText(TimeLeft::Clock(left));
 }
 
 void PanelPopupRewardCenter::ShowCollect(bool isDue) {

@@ -8,6 +8,7 @@
 #include "engine/widgets/Sprite.h"
 #include "rewards/center/RewardCenterManager.h"
 #include "services/RewardFilm.h"
+#include "ui/TimeLeft.h"
 #include "ui/UIScrollSection.h"
 #include "ui/UIUtility.h"
 
@@ -95,7 +96,7 @@ void PanelPopupRewardCenterList::UpdateTimer() {
     RewardCenterManager& center = *RewardCenterManager::Instance();
     const int            left   = static_cast<int>(AccountManager::Instance()->RemainContinueRewardTime());
     const bool           isDone = center.IsEndPeriodicRewardInfo();
-    m_labelNotice->SetText(isDone && left > 0 ? LocalMgr::Get("RefProgressiveReset", left / 3600, left / 60 % 60, left % 60)
+    m_labelNotice->SetText(isDone && left > 0 ? LocalMgr::Get("RefProgressiveReset", TimeLeft::Clock(left))
                            : isDone           ? LocalMgr::Get("RefProgressiveAdSubtitle2")
                                               : LocalMgr::Get("RefProgressiveAdSubtitle1"));
 }

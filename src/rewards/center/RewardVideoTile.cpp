@@ -9,6 +9,7 @@
 #include "engine/widgets/Sprite.h"
 #include "rewards/center/RewardCenterManager.h"
 #include "ui/PopupUI.h"
+#include "ui/TimeLeft.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -82,7 +83,7 @@ void RewardVideoTile::Show() {
 Routine RewardVideoTile::CountDown() {
     for (;; co_await Seconds(1)) {
         const int left = static_cast<int>(AccountManager::Instance()->RemainContinueRewardTime());
-        label->SetText(left > 0 ? LocalMgr::Get("BtnOption_CollectIn_RemainTime", left / 3600, left / 60 % 60, left % 60) : "");
+        label->SetText(left > 0 ? TimeLeft::Clock(left) : "");
     }
 }
 

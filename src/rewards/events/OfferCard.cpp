@@ -36,12 +36,4 @@ Routine ShowDownloaded(Ref<Picture> picture, Ref<Object> loading, PictureSource 
     loading->SetActive(false);
 }
 
-std::string OfferTimeText(TimeSpan left) {
-    const char* key = left.TotalDays() >= 1      ? "PanelPopupMainEvent_Day"
-                      : left.TotalHours() >= 1   ? "PanelPopupMainEvent_Hour"
-                      : left.TotalMinutes() >= 1 ? "PanelPopupMainEvent_Min"
-                                                 : "PanelPopupMainEvent_Sec";
-    return LocalMgr::Get(key, left.Days(), left.Hours(), left.Minutes(), left.Seconds());
-}
-
 }  // namespace bowling

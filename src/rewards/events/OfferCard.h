@@ -35,7 +35,4 @@ struct PictureSource {
 /// Shows the picture when it is there. After a failure it is asked for again: after a second, two, four, and so on.
 Routine ShowDownloaded(Ref<Picture> picture, Ref<Object> loading, PictureSource source);
 
-/// Days, hours, minutes and seconds, as far as there are any.
-std::string OfferTimeText(TimeSpan left);
-
 }  // namespace bowling

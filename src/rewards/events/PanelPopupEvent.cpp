@@ -1,6 +1,5 @@
 #include "rewards/events/PanelPopupEvent.h"
 
-#include "core/UILocalizationManager.h"
 #include "data/shop/ShopInfoManager.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -8,6 +7,7 @@
 #include "rewards/events/OfferCard.h"
 #include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -52,7 +52,7 @@ void PanelPopupEvent::OnUpdate() {
     const TimeSpan left    = m_end - OVNetwork::Instance()->ServerTime();
     const int      seconds = std::max(0, static_cast<int>(left.TotalSeconds()));
     if (std::exchange(m_lastTotalSec, seconds) == seconds) return;
-    labelTime->SetText(OfferTimeText(std::max(TimeSpan(), left)));
+    labelTime->SetText(TimeLeft::Clock(left));
 }
 
 void PanelPopupEvent::OnPress() {

@@ -17,6 +17,7 @@
 #include "social/network/FacebookManager.h"
 #include "ui/Patience.h"
 #include "ui/PopupUI.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -150,7 +151,7 @@ void PanelPopupMainEvent::ShowLink(const char* key) {
 
 // ---- its time ------------------------------------------------------------------------------------------------------
 
-TimeSpan PanelPopupMainEvent::TimeLeft() const {
+TimeSpan PanelPopupMainEvent::OfferLeft() const {
     TimeSpan left;
     if (Kind() == EPOPUP_TYPE::EventCashShop)
         return ShopUI::Instance()->GetEventTypeEndTime(m_pCashShopInfo->productType) - OVNetwork::Instance()->ServerTime();
@@ -164,11 +165,11 @@ void PanelPopupMainEvent::OnUpdate() {
 
 /// An event's button works after its time is up; a product that has gone takes its card along.
 void PanelPopupMainEvent::ShowTime() {
-    const TimeSpan left    = TimeLeft();
+    const TimeSpan left    = OfferLeft();
     const int      seconds = std::max(0, static_cast<int>(left.TotalSeconds()));
     if (std::exchange(m_lastTotalSec, seconds) == seconds) return;
     goTime->SetActive(true);
-    labelTime->SetText(seconds > 0 ? OfferTimeText(left) : LocalMgr::Get("PanelPopupEvent_RemainTime", 0, 0, 0));
+    labelTime->SetText(TimeLeft::Clock(left));
     if (seconds > 0 || Kind() == EPOPUP_TYPE::EventCashShop) return;
     m_bIsUpdateEventTime = false;
     OutNow();

@@ -31,7 +31,7 @@ private:
     void ShowWords();
     void ShowLink(const char* key = "HaveALook");
 
-    TimeSpan TimeLeft() const;
+    TimeSpan OfferLeft() const;
     void     ShowTime();
 
     // ---- its button

@@ -10,6 +10,7 @@
 #include "rewards/rankings/PanelPopupTotalRankingSlot.h"
 #include "rewards/rankings/RankingList.h"
 #include "ui/Doors.h"
+#include "ui/TimeLeft.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -109,12 +110,8 @@ void PanelPopupLeagueRankSingle::UpdateReward() {
 
 Routine PanelPopupLeagueRankSingle::CountDown() {
     for (;; co_await Seconds(5)) {
-        const TimeSpan left  = RankManager::Instance()->CurrentSeasonTimeLeft(RankingType::Single);
-        const int      hours = static_cast<int>(left.TotalHours());
-        labelSeasonEndRemainTime->SetText(
-            hours < 1         ? Localisation::Get("PopupLeagueRank_Single_DailyEndsRemainTime_Min", left.Minutes())
-            : left.Days() < 1 ? Localisation::Get("PopupLeagueRank_Single_DailyEndsRemainTime_Hour", left.Hours())
-                              : Localisation::Get("PanelPopupChallengeRanking_Time1", left.Days(), left.Hours()));
+        const TimeSpan left = RankManager::Instance()->CurrentSeasonTimeLeft(RankingType::Single);
+        labelSeasonEndRemainTime->SetText(Localisation::Get("TimeLeft_Ends", TimeLeft::Words(left)));
     }
 }
 

@@ -16,6 +16,7 @@
 #include "social/friends/InviteFriendManager.h"
 #include "social/network/FacebookManager.h"
 #include "ui/Doors.h"
+#include "ui/TimeLeft.h"
 
 #include <set>
 
@@ -93,9 +94,7 @@ int PanelPopupTotalRanking::League() const {
 
 void PanelPopupTotalRanking::SetMark() {
     if (ShowRankingMark(m_rankType, League(), labelMark, spriteMark, texMark)) return;
-    const TimeSpan left = TimeLeft();
-    labelMark->SetText(left.Days() > 0 ? Localisation::Get("PanelPopupTotalRanking_NoLeagueMsg2", left.Days(), left.Hours())
-                                       : Localisation::Get("PanelPopupTotalRanking_NoLeagueMsg1", left.Hours(), left.Minutes()));
+    labelMark->SetText(Localisation::Get("PanelPopupTotalRanking_NoLeagueMsg", SeasonLeft()));
 }
 
 // ---- what places earn ----------------------------------------------------------------------------------------------
@@ -129,18 +128,15 @@ void PanelPopupTotalRanking::MarkReward(int ranking) {
 
 // ---- the end of the week -------------------------------------------------------------------------------------------
 
-TimeSpan PanelPopupTotalRanking::TimeLeft() const { return RankManager::Instance()->CurrentSeasonTimeLeft(m_rankType); }
+std::string PanelPopupTotalRanking::SeasonLeft() const {
+    return TimeLeft::Words(RankManager::Instance()->CurrentSeasonTimeLeft(m_rankType));
+}
 
 Routine PanelPopupTotalRanking::CountDown() {
     for (const RankingType type = m_rankType; type == m_rankType; co_await Seconds(5)) ShowTime();
 }
 
-void PanelPopupTotalRanking::ShowTime() {
-    const TimeSpan left = TimeLeft();
-    labelSeasonEndRemainTime->SetText(left.Days() > 0
-                                          ? Localisation::Get("PanelPopupChallengeRanking_Time1", left.Days(), left.Hours())
-                                          : Localisation::Get("PanelPopupChallengeRanking_Time2", left.Hours(), left.Minutes()));
-}
+void PanelPopupTotalRanking::ShowTime() { labelSeasonEndRemainTime->SetText(Localisation::Get("TimeLeft_Ends", SeasonLeft())); }
 
 // ---- buttons -------------------------------------------------------------------------------------------------------
 

@@ -25,17 +25,17 @@ public:
     Action<> onChallenge;
 
 private:
-    Routine  UpdateRank();
-    void     ShowWaiting();
-    void     ShowRanks();
-    Routine  CountDown();
-    void     ShowTime();
-    void     SetMyRank(int totalWin, int64_t score, int ranking);
-    void     SetMark();
-    void     SetRewardSlots();
-    void     MarkReward(int ranking);
-    TimeSpan TimeLeft() const;
-    int      League() const;
+    Routine     UpdateRank();
+    void        ShowWaiting();
+    void        ShowRanks();
+    Routine     CountDown();
+    void        ShowTime();
+    void        SetMyRank(int totalWin, int64_t score, int ranking);
+    void        SetMark();
+    void        SetRewardSlots();
+    void        MarkReward(int ranking);
+    std::string SeasonLeft() const;
+    int         League() const;
 
     void OnInfo();
     void OnLastSeason();

@@ -4,12 +4,12 @@
 #include "core/MainMenuBadgeManager.h"
 #include "data/AccountManager.h"
 #include "data/rankings/RankManager.h"
-#include "engine/text/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "services/ABTestManager.h"
 #include "startup/lobby/PhaseMainmenu.h"
 #include "ui/PopupUI.h"
+#include "ui/TimeLeft.h"
 #include "ui/UIPopupPanel.h"
 
 namespace bowling {
@@ -45,9 +45,7 @@ class LeagueSign final : public SceneComponent {
         if (labelLeague) labelLeague->SetActive(!isIn);
         if (labelLeague && league) labelLeague->SetKey("PanelPopupLeagueRank_Label" + league->strName);
 
-        const TimeSpan left = ranks.CurrentSeasonTimeLeft(RankingType::League);
-        labelTime->SetText(left.Days() > 0 ? Localisation::Get("PanelMainMenu_Time1", left.Days(), left.Hours())
-                                           : Localisation::Get("PanelMainMenu_Time2", left.Hours(), left.Minutes()));
+        labelTime->SetText(TimeLeft::Words(ranks.CurrentSeasonTimeLeft(RankingType::League)));
     }
 
     void OnRankInfo() {

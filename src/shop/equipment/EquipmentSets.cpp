@@ -17,6 +17,7 @@
 #include "shop/frame/ShopManager.h"
 #include "shop/frame/ShopUI.h"
 #include "shop/offers/OfferPopup.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -168,7 +169,7 @@ void EquipmentSets::UpdateLimitTime() {
     const auto seconds = static_cast<int64_t>(left.TotalSeconds());
     if (seconds <= 0) return DeleteSlot();
     if (std::exchange(m_lastTotalSec, seconds) == seconds) return;
-    m_labelSellTime->SetText(OfferPopup::TimeLeftText("ShopLimitedEditionSlot_LeftTime_", left));
+    m_labelSellTime->SetText(TimeLeft::Clock(left));
     Switch(m_SellTime, true);
 }
 

@@ -1,4 +1,5 @@
 #include "shop/frame/PanelShopT.h"
+#include "ui/TimeLeft.h"
 
 #include "data/AccountManager.h"
 #include "data/shop/ShopInfoManager.h"
@@ -45,9 +46,8 @@ void PanelShopT::OnUpdate() {
     const bool             isOpen = m_state == ShopState::Special && shop.IsPurchaseBonusTime();
     Switch(RePurchaseObject, isOpen);
     if (!isOpen) return;
-    const TimeSpan    left = shop.RePurchaseBonusEndTime - OVNetwork::Instance()->ServerTime();
-    const char* const key  = left.Days() > 0 ? "RepurchaseBonusLeftTime" : "RepurchaseBonusLeftTime_Hour";
-    textSpecialRePurchaseTime->SetText(Localisation::Get(key, left.Days(), left.Hours(), left.Minutes(), left.Seconds()));
+    const TimeSpan left = shop.RePurchaseBonusEndTime - OVNetwork::Instance()->ServerTime();
+    textSpecialRePurchaseTime->SetText(Localisation::Get("RepurchaseBonusLeftTime", TimeLeft::Clock(left)));
 }
 
 void PanelShopT::OnTab(Object* tab) {

@@ -1,7 +1,6 @@
 #include "shop/offers/OfferPopup.h"
 
 #include "core/AudioManager.h"
-#include "core/UILocalizationManager.h"
 #include "engine/widgets/Button.h"
 #include "shop/frame/ShopManager.h"
 #include "ui/PopupUI.h"
@@ -36,11 +35,6 @@ void OfferPopup::OnCompleted(bool isSuccess, std::shared_ptr<CashShopInfo> bough
 void OfferPopup::OnDisabled() {
     ShopManager::Instance()->CloseShop(this);
     if (const auto bought = std::exchange(completed, nullptr)) PopupUI::OpenPopupPurchasesSuccessItem(bought, isCompletedAgain);
-}
-
-std::string OfferPopup::TimeLeftText(const std::string& key, TimeSpan left) {
-    const char* unit = left.Days() > 0 ? "Day" : left.Hours() > 0 ? "Hour" : left.Minutes() > 0 ? "Min" : "Sec";
-    return LocalMgr::Get(key + unit, left.Days(), left.Hours(), left.Minutes(), left.Seconds());
 }
 
 }  // namespace bowling

@@ -1,7 +1,6 @@
 // A popup that sells one thing.
 #pragma once
 
-#include "engine/time/DateTime.h"
 #include "ui/UIPopupPanel.h"
 
 namespace engine {
@@ -16,10 +15,6 @@ struct CashShopInfo;
 
 /// A visit to the shop for as long as it is shown. After a purchase it closes, and the shop tells what has come.
 class OfferPopup : public UIPopupPanel {
-public:
-    /// "1 d 06:12:40": by the texts whose keys begin so.
-    static std::string TimeLeftText(const std::string& key, TimeSpan left);
-
 protected:
     void OnIn(bool isFirstCall) override;
     void OnDisabled() override;

@@ -6,6 +6,7 @@
 #include "data/shop/ShopInfoManager.h"
 #include "engine/widgets/Label.h"
 #include "shop/offers/ShopBanner.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -31,7 +32,7 @@ void PanelPopupSpecialOfferPackage::ShowTimeLeft() {
     const int64_t seconds = hasEnd ? static_cast<int64_t>(left.TotalSeconds()) : 0;
     if (std::exchange(m_lastTotalSec, seconds) == seconds) return;
     if (!hasEnd) return labelLeftTime->SetKey("PopupSpecialOfferPackage_LeftTime_NoTime");
-    if (seconds > 0) return labelLeftTime->SetText(TimeLeftText("PopupSpecialOfferPackage_LeftTime_", left));
+    if (seconds > 0) return labelLeftTime->SetText(TimeLeft::Clock(left));
     labelLeftTime->SetKey("PopupSpecialOfferPackage_LeftTime_End");
     Out();
 }

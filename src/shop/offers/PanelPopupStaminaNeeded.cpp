@@ -4,6 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "net/game/OVNetwork.h"
 #include "shop/frame/ShopUI.h"
+#include "ui/TimeLeft.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -14,7 +15,7 @@ void PanelPopupStaminaNeeded::OnUpdate() {
     if (IsFocus() && AccountManager::Instance()->Stamina > 0) return OutNow();  // it has come
     const int left = static_cast<int>(AccountManager::Instance()->RemainStaminaChargeTime());
     if (left == 0 || std::exchange(m_lastStaminaTime, left) == left) return;
-    labelStaminaTime->SetText(UIUtility::StaminaTime(left));
+    labelStaminaTime->SetText(TimeLeft::Clock(left));
 }
 
 void PanelPopupStaminaNeeded::OnFocus() {

@@ -12,6 +12,7 @@
 #include "shop/offers/PanelPopupRepurchase.h"
 #include "shop/offers/ShopBanner.h"
 #include "ui/PopupUI.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -48,7 +49,7 @@ bool PanelShopLimitedEditionSlot::Refresh() {
     const auto seconds = static_cast<int64_t>(left.TotalSeconds());
     if (seconds <= 0) return false;
     if (std::exchange(m_lastTotalSec, seconds) == seconds) return true;
-    labelLeftTime->SetText(OfferPopup::TimeLeftText("ShopLimitedEditionSlot_LeftTime_", left));
+    labelLeftTime->SetText(TimeLeft::Clock(left));
     return true;
 }
 

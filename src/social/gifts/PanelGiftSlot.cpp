@@ -14,6 +14,7 @@
 #include "social/gifts/GiftReward.h"
 #include "social/gifts/GiftRules.h"
 #include "ui/PopupUI.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -58,9 +59,7 @@ Routine PanelGiftSlot::CountDown() {
             GiftBoxManager::Instance()->RemoveGiftBox(m_nGiftSendIndex);
             co_return;
         }
-        m_LabelRemainTime->SetText(left.Days() > 0
-                                       ? LocalMgr::Get("PanelPopupGiftList_RemainTime2", left.Days(), left.Hours())
-                                       : LocalMgr::Get("PanelPopupGiftList_RemainTime", left.Hours(), left.Minutes()));
+        m_LabelRemainTime->SetText(TimeLeft::Words(left));
     }
 }
 

@@ -1,8 +1,8 @@
 #include "core/SceneComponent.h"
 #include "core/ShardConfigInfo.h"
-#include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "engine/widgets/Label.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -12,7 +12,7 @@ class PanelBtnOptionBtnCollectIn final : public SceneComponent {
         const int left = static_cast<int>(AccountManager::Instance()->RemainCollectTime());
         if (left == std::exchange(m_lastTime, left)) return;
         labelTime->SetActive(left > 0 && ShardConfigInfo::Instance()->IsColletingOn());
-        labelTime->SetText(LocalMgr::Get("BtnOption_CollectIn_RemainTime", left / 3600, left / 60 % 60, left % 60));
+        labelTime->SetText(TimeLeft::Clock(left));
     }
 
     Ref<Label> labelTime;

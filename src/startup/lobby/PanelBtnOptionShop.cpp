@@ -1,9 +1,9 @@
+#include "core/Countdown.h"
 #include "core/SceneComponent.h"
-#include "core/UILocalizationManager.h"
 #include "engine/clips/ClipPlayer.h"
-#include "engine/time/WallClock.h"
 #include "engine/widgets/Label.h"
 #include "shop/frame/ShopManager.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -52,12 +52,8 @@ Routine PanelBtnOptionShop::CountGoods() {
 
 Routine PanelBtnOptionShop::CountDown(TimeSpan left) {
     timeAnimation->Play(timeAnimationName);
-    const DateTime end = WallClock::UtcNow() + left;
-    for (; left.TotalSeconds() > 0; left = end - WallClock::UtcNow()) {
-        labelLimitedTime->SetText(
-            left.Days() > 0
-                ? LocalMgr::Get("BtnOption_Shop_RemainTime", left.Days(), left.Hours(), left.Minutes(), left.Seconds())
-                : LocalMgr::Get("PanelShop2X_RemainTime", left.Hours(), left.Minutes(), left.Seconds()));
+    for (const Countdown end(left.TotalSeconds()); !end.IsOver();) {
+        labelLimitedTime->SetText(TimeLeft::Clock(end.Left()));
         co_await Seconds(1);
     }
     timeAnimation->Play(noTimeAnimationName);

@@ -12,6 +12,7 @@
 #include "startup/lobby/PanelMainMenu.h"
 #include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
+#include "ui/TimeLeft.h"
 #include "ui/UIPopupPanelManager.h"
 
 namespace bowling {
@@ -114,9 +115,7 @@ void ShopEventButton::Step() {
 void ShopEventButton::ShowTime(TimeSpan left) {
     const int seconds = static_cast<int>(left.TotalSeconds());
     if (std::exchange(m_shownSeconds, seconds) == seconds) return;
-    m_LabelShopEventTime->SetText(
-        left.Days() > 0 ? Localisation::Get("PanelMainMenu_Time1", left.Days(), left.Hours())
-                        : Localisation::Get("PanelShop2X_RemainTime", left.Hours(), left.Minutes(), left.Seconds()));
+    m_LabelShopEventTime->SetText(left.Days() > 0 ? TimeLeft::Words(left) : TimeLeft::Clock(left));
 }
 
 void ShopEventButton::AskForOffers() {
