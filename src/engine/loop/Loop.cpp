@@ -8,6 +8,7 @@
 #include <atomic>
 #include <chrono>
 #include <condition_variable>
+#include <ctime>
 #include <deque>
 #include <mutex>
 #include <thread>
@@ -34,6 +35,21 @@ std::atomic<bool>                  quitting    = false;  // a signal may ask for
 bool                               hasToldQuit = false;
 int                                targetRate  = 50;
 float                              frameLength = 0.02f;
+
+/// Goes on while the machine sleeps, as the steady clock does not: what comes in an hour is there when he opens the lid.
+struct SleeplessClock {
+    using duration                  = std::chrono::nanoseconds;
+    using rep                       = duration::rep;
+    using period                    = duration::period;
+    using time_point                = std::chrono::time_point<SleeplessClock>;
+    static constexpr bool is_steady = true;
+
+    static time_point now() {
+        timespec time{};
+        clock_gettime(CLOCK_BOOTTIME, &time);
+        return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
+    }
+};
 
 constexpr double ToSeconds(int64_t micros) { return static_cast<double>(micros) * 1e-6; }
 
@@ -156,7 +172,7 @@ void SetTargetFrameRate(int framesPerSecond) { targetRate = std::max(framesPerSe
 void RunFrame(float elapsed) { Frame(std::llround(static_cast<double>(elapsed) * 1e6)); }
 
 void RunLoop(const std::function<bool()>& isOver) {
-    using Clock = std::chrono::steady_clock;
+    using Clock = SleeplessClock;
     for (auto last = Clock::now(); !quitting && !(isOver && isOver());) {
         // Each frame counts as long as its place in the row: at 50 a second it holds exactly one physics step, though the
         // machine wakes now early and now late, or the ball would stutter. Who comes too late for his place loses it.
