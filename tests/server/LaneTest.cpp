@@ -348,7 +348,7 @@ TEST_F(LaneTest, ASingleStageCostsAHeartAndGoesBackAFrameForItsPrice) {
     for (int i = 0; i < 2; ++i) Ask(1).RollBackFrameReq(ServerHost, context);
     enlarge();
     Listen();
-    EXPECT_EQ(house.players.At(1)->Get(Value::Item, 4), 0) << "the large ball was taken back with the frame";
+    EXPECT_EQ(house.players.At(1)->Get(Value::Item, 4), 1) << "it was paid for twice";
     EXPECT_EQ(std::ranges::count_if(
                   heard[1], [](const auto& line) { return line.starts_with("RollBackFrameAck(bResult=True,nStartFrameIdx=1"); }),
               1);

@@ -119,17 +119,17 @@ void PhaseOnlineMatch::UseItemAck(int nPID, bool bResult, int nItemID, int nRema
     if (!bResult) return;
     AccountManager& account = *AccountManager::Instance();
     if (nPID == account.PID) account.SetInGameItemCount(static_cast<CommonDefine::InGameItem>(nItemID), nRemainCnt);
-    if (nPID == m_currentPlayer->PID) PlayItem(nItemID);
+    if (nPID != m_currentPlayer->PID) return;
+    if (m_currentPlayer->IsMine()) AchievementManager::Instance()->UseCSItem();
+    PlayItem(nItemID);
 }
 
 void PhaseOnlineMatch::PlayItem(int itemId) {
     using enum CommonDefine::InGameItem;
-    const auto item    = static_cast<CommonDefine::InGameItem>(itemId);
-    const bool isSplit = item == SplitBall && Rules().canSplitBall;
+    const auto item = static_cast<CommonDefine::InGameItem>(itemId);
     if (item == NoGutter) CloseGutters();
     if (item == SizeUp) EnlargeBall();
-    if (isSplit) Prefabs().bowlingBall()->OnSplitBall();
-    if (m_currentPlayer->IsMine() && (item == NoGutter || item == SizeUp || isSplit)) AchievementManager::Instance()->UseCSItem();
+    if (item == SplitBall && Rules().canSplitBall) Prefabs().bowlingBall()->OnSplitBall();
     m_isPlayItem  = true;
     m_nPlayItemid = itemId;
     gameUI->PlayItem(itemId);

@@ -84,7 +84,8 @@ void PhaseSingleGameReady::JoinLaneAck(bool isSuccess, int) {
 void PhaseSingleGame::OnEnter() {
     PanelSingleMap::bClearGame = WeeklyChallengeInfo::Instance()->CheckClearLastStage();
     m_bIsFirstStartUI          = true;
-    m_bIsTutorial              = WeeklyChallengeUI::IsFirstSteps();  // before the first frame places its obstacles
+    m_itemsOnBall.clear();
+    m_bIsTutorial = WeeklyChallengeUI::IsFirstSteps();  // before the first frame places its obstacles
     OpenMatch();
     Server().NotifyGameResult = Bind<&PhaseSingleGame::OnNotifyGameResult>(this);
     Server().RollBackFrameAck = Bind<&PhaseSingleGame::OnRollBackFrameAck>(this);
@@ -110,11 +111,23 @@ void PhaseSingleGame::OnTurn() {
     if (std::exchange(m_bIsFirstStartUI, false)) gameUI->PlayIntro();
 }
 
+void PhaseSingleGame::UseItemAck(int nPID, bool bResult, int nItemID, int nRemainCnt) {
+    PhaseOnlineMatch::UseItemAck(nPID, bResult, nItemID, nRemainCnt);
+    if (bResult) m_itemsOnBall.insert(nItemID);
+}
+
+/// Whoever has taken back a frame with such a ball in his hand has paid for it, and gets it again.
+void PhaseSingleGame::AnnounceThrow() {
+    PhaseOnlineMatch::AnnounceThrow();
+    for (const int item : m_itemsOnBall) PlayItem(item);
+}
+
 bool PhaseSingleGame::IsOver() const { return m_currentPlayer->IsMaxFrame() && m_currentPlayer->IsFrameComplete(); }
 
 /// After the last frame the server says that the game is over.
 void PhaseSingleGame::EndRound() {
     const bool isGutter = StopThrow();
+    m_itemsOnBall.clear();
     ReportThrow(isGutter);
     const BowlingPins& pins = *Prefabs().bowlingPins().Get();
     RecordThrow(pins.FallCount(), pins.PinState(), isGutter);

@@ -5,6 +5,8 @@
 #include "match/phases/PhaseOnlineMatch.h"
 #include "net/game/OVNetwork.h"
 
+#include <set>
+
 namespace bowling {
 
 class UIPopupPanel;
@@ -33,14 +35,17 @@ class PhaseSingleGame final : public PhaseOnlineMatch {
     void OnLeave(CommonDefine::Phase next) override;
     void OnFrame() override;
     void OnTurn() override;
+    void AnnounceThrow() override;
     void EndRound() override;
+    void UseItemAck(int nPID, bool bResult, int nItemID, int nRemainCnt) override;
 
     void OnNotifyGameResult(eLaneEndType btEndType, int, int64_t, uint8_t, const CPCWeeklyChallengeStatistics_CS&,
                             const CPCFriendBattleStatistics_CS&, const CPCNormalBattleStatistics_CS&);
     void OnRollBackFrameAck(bool bResult, int nStartFrameIdx, bool bIsSkillRollBack);
     bool IsOver() const;
 
-    bool m_bIsFirstStartUI = true;  // the goal was not shown yet
+    bool          m_bIsFirstStartUI = true;  // the goal was not shown yet
+    std::set<int> m_itemsOnBall;             // used, and not thrown yet
 };
 
 /// Was the goal reached? The popups that tell lead back to the lobby.

@@ -58,7 +58,7 @@ void Lane::OnPickBox(Player& player, int id) {
     }
 }
 
-/// Takes back the frame before the open one, for its price.
+/// Takes back the frame before the open one, for its price. Items for the ball in his hand stay on it.
 void Lane::OnRewind(Player& player) {
     Seat*      seat  = SeatOf(player);
     const int  frame = seat ? seat->bowler.Frame() + seat->bowler.HasEndedFrame() - 1 : 0;
@@ -67,7 +67,6 @@ void Lane::OnRewind(Player& player) {
     if (!isPossible || !player.Spend(ValueOf(Config().RewindCostType()), Config().RewindCostValue()))
         return player.Tell(&GS2C::RollBackFrameAck, false, 0);
     ++seat->rewinds;
-    seat->usedItems.clear();  // the ball that had them is taken back, too
     seat->bowler.Rewind(frame);
     player.Tell(&GS2C::RollBackFrameAck, true, frame);
 }
