@@ -219,7 +219,7 @@ void Book::NoteResult(bool isToTheEnd, int winner) {
     if (isAlone) return Note("the first steps", {{}, Of(Chips, Config().TutorialChallengeRewardCnt())});
     if (isMe) Note("a match won", {Of(Chips, game.CurrentGameFinalWinChip)});
     if (!winner) Note("a draw", {Of(Chips, game.CurrentGameEntryChip())});
-    if (winner && isToTheEnd) Note("what he wears", {Of(Chips, Benefit(isMe))});
+    if (isMe || (winner && isToTheEnd)) Note("what he wears", {Of(Chips, Benefit(isMe))});
 }
 
 void Book::ListenToMatches(OrventoGS2C::Stub& server) {

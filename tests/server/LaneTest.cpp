@@ -15,7 +15,8 @@ using testing::HasSubstr;
 using testing::Not;
 
 constexpr int    Hall = 2, Fee = 200, Won = 360;  // three frames
-constexpr double Roll = 3;                        // seconds: no ball is quicker
+constexpr int    Benefit = Fee * 2 / 100;         // what the first lane adds to a win, and the first pins to a defeat
+constexpr double Roll    = 3;                     // seconds: no ball is quicker
 
 class LaneTest : public HouseTest {
 protected:
@@ -106,7 +107,6 @@ TEST_F(LaneTest, AWholeMatchAndItsRematch) {
     const std::string winner = "btEndType=0,nWinnerPID=" + std::to_string(first) + ",i64NextReBattleEntryFee=400";
     EXPECT_TRUE(Says(1, "NotifyGameResult", winner)) << testing::PrintToString(heard[1]);
     EXPECT_TRUE(Says(2, "NotifyGameResult", winner));
-    constexpr int Benefit = Fee * 2 / 100;  // what the first lane and pins add
     EXPECT_EQ(Purse(first), 10000 - Fee + Won + Benefit);
     EXPECT_EQ(Purse(second), 10000 - Fee + Benefit);
     const Player& best = *house.players.At(first);
@@ -144,7 +144,7 @@ TEST_F(LaneTest, AMegaChanceIsForMoreUntilTheRematch) {
     Listen();
     EXPECT_TRUE(Says(2, "NotifyGameResult", "nWinnerPID=2,i64NextReBattleEntryFee=400"));
     EXPECT_EQ(Purse(1), 10000 - 3 * Fee);
-    EXPECT_EQ(Purse(2), 10000 + 3 * (Won - Fee));
+    EXPECT_EQ(Purse(2), 10000 + 3 * (Won + Benefit - Fee));
 
     heard.clear();
     house.Do([&] { house.players.At(1)->Set(Value::Chips, 5 * Fee); });  // it would cost him more than half
@@ -170,14 +170,14 @@ TEST_F(LaneTest, HoweverItEndsTheChipsAreWhereTheyBelong) {
     const Case cases[] = {
         {"leaves before the start", [&] { Join(), leave(1); }, 0, 0, "NotifyPlayerLeave"},
         {"nobody is ready", [&] { Join(), Wait(21); }, 0, 0, "NotifyExpiredStartAckTime"},
-        {"leaves at once", [&] { Begin(), leave(1); }, -Fee, Won - Fee, "NotifyGameResult(btEndType=1,nWinnerPID=2"},
-        {"leaves after a throw", [&] { Begin(), Throw(5), leave(1); }, -Fee, Won - Fee, "NotifyPlayerLeave"},
-        {"is away for long", [&] { Begin(), away(1, true), Wait(21); }, -Fee, Won - Fee, "NotifyChangeStage(btState=1"},
-        {"is away for a while", [&] { Begin(), away(1, true), Wait(15), away(1, false), leave(2); }, Won - Fee, -Fee,
+        {"leaves at once", [&] { Begin(), leave(1); }, -Fee, Won + Benefit - Fee, "NotifyGameResult(btEndType=1,nWinnerPID=2"},
+        {"leaves after a throw", [&] { Begin(), Throw(5), leave(1); }, -Fee, Won + Benefit - Fee, "NotifyPlayerLeave"},
+        {"is away for long", [&] { Begin(), away(1, true), Wait(21); }, -Fee, Won + Benefit - Fee, "NotifyChangeStage(btState=1"},
+        {"is away for a while", [&] { Begin(), away(1, true), Wait(15), away(1, false), leave(2); }, Won + Benefit - Fee, -Fee,
          "NotifyChangeStage(btState=0"},
-        {"waits no longer for somebody away", [&] { Begin(), away(1, true), Wait(6), leave(2); }, -Fee, Won - Fee,
+        {"waits no longer for somebody away", [&] { Begin(), away(1, true), Wait(6), leave(2); }, -Fee, Won + Benefit - Fee,
          "NotifyGameResult(btEndType=1,nWinnerPID=2"},
-        {"leaves as soon as the other line flickers", [&] { Begin(), away(1, true), leave(2); }, Won - Fee, -Fee,
+        {"leaves as soon as the other line flickers", [&] { Begin(), away(1, true), leave(2); }, Won + Benefit - Fee, -Fee,
          "NotifyGameResult(btEndType=1,nWinnerPID=1"},
         {"the result cannot be stored", [&] { Begin(), away(1, true), withoutStorage([&] { Wait(21); }); }, 0, 0,
          "NotifyPlayerLeave"},
@@ -212,7 +212,7 @@ TEST_F(LaneTest, WhoDeletesHisAccountInAMatchLosesItAndIsForgotten) {
     });
     Wait(60);
     EXPECT_TRUE(Says(2, "NotifyGameResult", "nWinnerPID=2"));
-    EXPECT_EQ(Purse(2), 10000 + Won - Fee);
+    EXPECT_EQ(Purse(2), 10000 + Won + Benefit - Fee);
     for (const char* table : {"holdings", "stakes"})
         EXPECT_TRUE(database.Query("SELECT * FROM " + std::string(table) + " WHERE pid = 1")->empty()) << table;
 }

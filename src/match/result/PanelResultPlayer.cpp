@@ -41,11 +41,11 @@ void PanelResultPlayer::Play(BowlingPlayer& player) {
     ShowBenefit(hasWon, isDraw);
 }
 
-/// The winner's lane and the loser's pins may pay a share of the stake.
+/// The winner's lane may pay a share of the stake, and the pins of a loser who has stayed to the end.
 void PanelResultPlayer::ShowBenefit(bool hasWon, bool isDraw) {
     const BowlingGameSystem& game = *BowlingGameSystem::Instance();
     m_EquipBenefit->SetActive(false);
-    if (!game.IsLastAllPlayed() || isDraw) return;
+    if (isDraw || (!hasWon && !game.IsLastAllPlayed())) return;
     const auto worn =
         EquipmentInfoManager::Instance()->GetCollectEquipmentInfo(hasWon ? m_bowlingPlayer->LaneId : m_bowlingPlayer->PinId);
     if (!worn) return;

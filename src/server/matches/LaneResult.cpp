@@ -67,10 +67,10 @@ int64_t Lane::ShareOf(const Seat& seat, const Seat* winner) const {
     return winner == &seat ? game.stage->FinalWinChip(fee * static_cast<int64_t>(seats.size())) : 0;
 }
 
-/// In one sum, so that his balance moves once.
+/// In one sum, so that his balance moves once. What his things add is for every win, but for a defeat only if he has stayed.
 void Lane::Pay(Seat& seat, Player& player, End end, const Seat* winner) {
     const int64_t share   = ShareOf(seat, winner);
-    const bool    isExtra = end == End::ShowDown && winner;
+    const bool    isExtra = winner && (winner == &seat || end == End::ShowDown);
     player.Add(Value::Chips, share + (isExtra ? BenefitOf(player, winner == &seat, game.stage->id, fee) : 0));
     if (winner == &seat) {
         player.Add(Value::ChipsWon, share);
