@@ -38,7 +38,7 @@ TEST_F(HouseRivalsTest, TheyAreAsStrongAsThePlayerAndLetBeginnersWin) {
     Random::Seed(3);
     Player&          player = SignIn(1);
     const StageInfo& stage  = *StageInfoManager::Instance()->GetStageInfo(3);  // five frames
-    for (const int average : {40, 60, 80}) {
+    for (const int average : {40, 60, 80, 150}) {
         SCOPED_TRACE(average);
         for (const int games : {1, 10}) {
             house.Do([&] {

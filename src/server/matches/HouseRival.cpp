@@ -52,7 +52,7 @@ double HouseRival::Wanted(const Bowler& self, const Bowler& other, double span, 
     const int    left  = std::max(1, frames - self.Frame() + !self.HasEndedFrame());
     const double usual = (frame * frames - self.Score()) / left;
     if (isTrickShot) return usual + span / 2 * luck;
-    return std::max(usual + std::min(usual, span / 2) * luck, 0.2 * pins);
+    return std::clamp(usual + std::min(usual, span / 2) * luck, 0.2 * pins, Strike * pins);
 }
 
 Rival::Throw HouseRival::NextThrow(const Bowler& self, const Bowler& other, int preset) {
