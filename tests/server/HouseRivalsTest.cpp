@@ -54,23 +54,26 @@ TEST_F(HouseRivalsTest, TheyAreAsStrongAsThePlayerAndLetBeginnersWin) {
 TEST_F(HouseRivalsTest, InQuickFireTheyStrikeAndStayClose) {
     Random::Seed(3);
     constexpr int Games = 40, Throws = 9;
-    int           strikes = 0, sum = 0;
     Player&       player = SignIn(1);
     house.Do([&] { player.Set(Value::Played, 0, 10); });
-    for (int game = 0; game < Games; ++game) {
-        const auto rival = rivals.For(player, *StageInfoManager::Instance()->GetStageInfo(51));
-        Bowler     self, other;
-        for (Bowler* one : {&self, &other}) one->Begin(10, 10, true);
-        for (int i = 0; i < Throws; ++i) {
-            std::vector<bool> standing(10, false);
-            standing[0] = standing[1] = true;
-            other.Throw(standing, false);
-            strikes += self.Throw(rival->NextThrow(self, other, 0).standing, false) == 10;
+    for (const int pins : {5, 8, 9}) {
+        SCOPED_TRACE(pins);
+        int strikes = 0, sum = 0;
+        for (int game = 0; game < Games; ++game) {
+            const auto rival = rivals.For(player, *StageInfoManager::Instance()->GetStageInfo(51));
+            Bowler     self, other;
+            for (Bowler* one : {&self, &other}) one->Begin(10, 10, true);
+            for (int i = 0; i < Throws; ++i) {
+                std::vector<bool> standing(10, false);
+                std::fill_n(standing.begin(), 10 - pins, true);
+                other.Throw(standing, false);
+                strikes += self.Throw(rival->NextThrow(self, other, 0).standing, false) == 10;
+            }
+            sum += self.Score();
         }
-        sum += self.Score();
+        if (pins == 8) EXPECT_NEAR(static_cast<double>(strikes) / (Games * Throws), 0.25, 0.15);
+        EXPECT_NEAR(static_cast<double>(sum) / Games, pins * Throws, 3);
     }
-    EXPECT_NEAR(static_cast<double>(strikes) / (Games * Throws), 0.25, 0.15);
-    EXPECT_NEAR(static_cast<double>(sum) / Games, 8 * Throws, 4);
 }
 
 TEST_F(HouseRivalsTest, ThreeInARowAreThreePeople) {

@@ -46,9 +46,9 @@ double HouseRival::Wanted(const Bowler& self, const Bowler& other, double span, 
     else if (isTrickShot)  // which nobody plays as he usually does: so many frames of this game count as much as all before it
         frame = (FramesOfUsual * frame + other.Score()) / (FramesOfUsual + played);
     frame *= skill.handicap;
-    // He stays close to the other one, who may be quicker. Of his throws the better ones fit more often, which the first factor
-    // makes good.
-    if (skill.isQuickFire) return 0.92 * frame + 0.2 * (other.Score() - self.Score()) + span / 2 * luck;
+    // He stays close to the other one, who may be quicker. Luck makes poor throws better, and good ones worse, since none fells
+    // more than all pins: the first two terms make good for it.
+    if (skill.isQuickFire) return 1.25 * frame - 0.23 * pins + 0.2 * (other.Score() - self.Score()) + span / 2 * luck;
     const int    left  = std::max(1, frames - self.Frame() + !self.HasEndedFrame());
     const double usual = (frame * frames - self.Score()) / left;
     if (isTrickShot) return usual + span / 2 * luck;
