@@ -51,6 +51,20 @@ TEST_F(HouseRivalsTest, TheyAreAsStrongAsThePlayerAndLetBeginnersWin) {
     }
 }
 
+TEST_F(HouseRivalsTest, TrickShotsAreNoMeasureForAFreeLane) {
+    Random::Seed(3);
+    constexpr int Free = 60, PastObstacles = 20, Games = 20;  // of each
+    Player&       player = SignIn(1);
+    house.Do([&] {
+        player.Set(Value::Played, 0, 2 * Games);
+        player.Set(Value::Games, 5, 2 * Games);
+        player.Set(Value::Points, 5, Games * (Free + PastObstacles));
+        player.Set(Value::Frames, static_cast<int>(CommonDefine::StageType::Matching), Games * 5);
+        player.Set(Value::FramePoints, static_cast<int>(CommonDefine::StageType::Matching), Games * Free);
+    });
+    EXPECT_NEAR(Total(player, *StageInfoManager::Instance()->GetStageInfo(3)), Free, Free * 0.15);
+}
+
 TEST_F(HouseRivalsTest, InQuickFireTheyStrikeAndStayClose) {
     Random::Seed(3);
     constexpr int Games = 40, Throws = 9;

@@ -46,6 +46,7 @@ double HouseRival::Wanted(const Bowler& self, const Bowler& other, double span, 
     else if (isTrickShot)  // which nobody plays as he usually does: so many frames of this game count as much as all before it
         frame = (FramesOfUsual * frame + other.Score()) / (FramesOfUsual + played);
     frame *= skill.handicap;
+    if (isTrickShot) frame *= 1.15;  // obstacles often leave him less than he wants
     // He stays close to the other one, who may be quicker. Luck makes poor throws better, and good ones worse, since none fells
     // more than all pins: the first two terms make good for it.
     if (skill.isQuickFire) return 1.25 * frame - 0.23 * pins + 0.2 * (other.Score() - self.Score()) + span / 2 * luck;

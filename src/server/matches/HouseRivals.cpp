@@ -108,15 +108,22 @@ Profile HouseRivals::ProfileOf(const HousePerson& person, const Player& guest, c
     return profile;
 }
 
-/// What the player's frames bring on average, as a share of the pins; 0 if nobody has counted it.
+/// What the player's frames bring on average on such lanes, as a share of the pins; 0 if nobody has counted it. Until he has
+/// played some there, all his games count, too: past obstacles they are worth less.
 static double AverageOf(const Player& player, const StageInfo& stage) {
-    if (stage.stageType != StageType::Matching && stage.stageType != StageType::TrickShot) return 0;
+    constexpr double FramesOfAll = 6, PastObstacles = 0.7;
+    const bool       isTrickShot = stage.stageType == StageType::TrickShot;
+    if (stage.stageType != StageType::Matching && !isTrickShot) return 0;
     int64_t points = 0, frames = 0;
     for (const auto& [length, games] : player.Of(Value::Games)) {
         frames += games * length;
         points += player.Get(Value::Points, length);
     }
-    return frames ? static_cast<double>(points) / static_cast<double>(frames) / 10 : 0;
+    if (!frames) return 0;
+    const double usual = static_cast<double>(points) / static_cast<double>(frames) * (isTrickShot ? PastObstacles : 1);
+    const int    kind  = static_cast<int>(stage.stageType);
+    return (FramesOfAll * usual + static_cast<double>(player.Get(Value::FramePoints, kind))) /
+           (FramesOfAll + static_cast<double>(player.Get(Value::Frames, kind))) / 10;
 }
 
 std::unique_ptr<Rival> HouseRivals::For(const Player& player, const StageInfo& stage) {

@@ -122,6 +122,8 @@ void Lane::Note(Seat& seat, Player& player, End end, const Seat* winner) {
         player.Add(Value::Points, frames, score);
         player.Set(Value::BestScore, frames, std::max<int64_t>(player.Get(Value::BestScore, frames), score));
         player.Add(Value::PerfectGames, frames, board.IsPerfectGame());
+        player.Add(Value::Frames, static_cast<int>(game.stage->stageType), frames);
+        player.Add(Value::FramePoints, static_cast<int>(game.stage->stageType), score);
     }
     // Each throw of quick fire is a frame. Whoever leaves after the first has played no whole game.
     const int counted = game.IsQuickFire() ? std::min(playedFrames, FramesOfQuickFire) : playedFrames;

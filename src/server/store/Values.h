@@ -13,6 +13,7 @@ NAMED_ENUM(Value, Level, Exp, Chips, Cash, Tickets, Diamonds, Hearts, HeartTime,
            Option, Reward, PeriodicReward, PeriodicTime, Purchase, FirstPurchase, FreeSpinTime, CollectTime, Played,
            Won,                                               // by eGameMode
            Games, GamesWon, Points, BestScore, PerfectGames,  // by the number of frames
+           Frames, FramePoints,                               // by StageType: what he shows the house's people of himself
            WinStreak, BestWinStreak, ChipsWon, Rematches, Strikes, Spares, BestStrikes, PlayTime, BeginnerGames, BeginnerWins,
            MissionsDone, MissionTime, FirstChallenge, Achievement, TournamentTicket, JackpotTime, JackpotAdvert, AttendanceDay,
            AttendanceDate, AttendancePaid, RewardToday, RewardDay,  // the last two by RewardType: what is counted by the day
