@@ -65,6 +65,32 @@ TEST_F(HouseRivalsTest, TrickShotsAreNoMeasureForAFreeLane) {
     EXPECT_NEAR(Total(player, *StageInfoManager::Instance()->GetStageInfo(3)), Free, Free * 0.15);
 }
 
+TEST_F(HouseRivalsTest, AfterATieTheyThrowAsTheOtherOneDoes) {
+    Random::Seed(3);
+    constexpr int Throws = 200;
+    Player&       player = SignIn(1);
+    house.Do([&] { player.Set(Value::Played, 0, 10); });
+    const auto brings = [&](int first, int second) {
+        Bowler other;
+        other.Begin(5, 10);
+        for (int i = 0; i < 10; ++i) {
+            std::vector<bool> standing(10, false);
+            std::fill_n(standing.begin(), 10 - first - i % 2 * second, true);
+            other.Throw(standing, false);
+        }
+        int fallen = 0;
+        for (int i = 0; i < Throws; ++i) {
+            Bowler extra;
+            extra.Begin(1, 10);
+            const auto thrown = rivals.For(player, StageInfo())->NextThrow(extra, other, 0);
+            fallen += extra.Throw(thrown.standing, thrown.isGutter);
+        }
+        return static_cast<double>(fallen) / Throws;
+    };
+    EXPECT_NEAR(brings(5, 2), 5, 1);
+    EXPECT_NEAR(brings(9, 1), 9, 1);
+}
+
 TEST_F(HouseRivalsTest, InQuickFireTheyStrikeAndStayClose) {
     Random::Seed(3);
     constexpr int Games = 40, Throws = 9;

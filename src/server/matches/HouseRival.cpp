@@ -9,6 +9,9 @@ using namespace engine;
 // What strike and spare bring in the end, with what the next throws add: as a share of the pins.
 constexpr double Strike = 2.1, Spare = 1.75, Usual = 0.65, UsualOfHundred = 0.95;
 
+/// After a tie in a cup.
+static bool IsSingleThrow(const Bowler& self) { return self.Board().MaxFrame() == 1; }
+
 static double Fallen(const Rival::Throw& one) { return static_cast<double>(std::ranges::count(one.standing, false)); }
 
 HouseRival::HouseRival(Profile profile, Skill skill, int frames, std::shared_ptr<const Recordings> recordings)
@@ -50,6 +53,7 @@ double HouseRival::Wanted(const Bowler& self, const Bowler& other, double span, 
     // He stays close to the other one, who may be quicker. Luck makes poor throws better, and good ones worse, since none fells
     // more than all pins: the first two terms make good for it.
     if (skill.isQuickFire) return 1.25 * frame - 0.23 * pins + 0.2 * (other.Score() - self.Score()) + span / 2 * luck;
+    if (IsSingleThrow(self)) return 0.54 * frame + 0.07 * pins + pins / 2 * luck;  // as the first ones of his frames
     const int    left  = std::max(1, frames - self.Frame() + !self.HasEndedFrame());
     const double usual = (frame * frames - self.Score()) / left;
     if (isTrickShot) return usual + span / 2 * luck;
@@ -71,7 +75,7 @@ Rival::Throw HouseRival::NextThrow(const Bowler& self, const Bowler& other, int 
         return std::fabs((Fallen(one) == pins ? Spare * pins : Fallen(one)) - wanted);
     };
     const auto missAsFirst = [&](const Throw& one) {
-        if (skill.isQuickFire) return std::fabs(Fallen(one) - wanted);
+        if (skill.isQuickFire || IsSingleThrow(self)) return std::fabs(Fallen(one) - wanted);
         if (Fallen(one) == pins) return std::fabs(Strike * pins - wanted);
         double least = pins * 2;
         for (const auto& next : recordings->Of(preset, one.standing)) least = std::min(least, missAsLast(*next));

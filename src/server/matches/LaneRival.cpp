@@ -14,7 +14,7 @@ void Lane::PlayRival(Seat& seat) {
     Seat&              other      = OtherOf(seat);
     const bool         isNewFrame = seat.bowler.BeginsFrame();
     const int32_t*     layout     = layouts.Find(static_cast<uint8_t>(seat.bowler.Frame() + seat.bowler.HasEndedFrame()));
-    const Rival::Throw thrown     = seat.rival->NextThrow(BowlerOf(seat), BowlerOf(other), layout ? *layout : 0);
+    const Rival::Throw thrown     = seat.rival->NextThrow(BowlerOf(seat), other.bowler, layout ? *layout : 0);
     // The camera shows a trick shot's frame before he gets the ball.
     const double start = game.IsTrickShot() && isNewFrame ? ShardConfigInfo::Instance()->TrickShotBonusPeriod() : 0;
     if (game.cup || game.IsTrickShot())
