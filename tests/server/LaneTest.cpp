@@ -201,6 +201,8 @@ TEST_F(LaneTest, HoweverItEndsTheChipsAreWhereTheyBelong) {
         for (const int pid : {1, 2}) leave(pid);
         EXPECT_TRUE(database.Query("SELECT * FROM stakes")->empty());
     }
+    constexpr int Defeat = static_cast<int>(CommonDefine::AchievementType::Defeat);
+    EXPECT_EQ(house.players.At(1)->Get(Value::Deed, Defeat), 4) << "the draw is none";
 }
 
 TEST_F(LaneTest, WhoDeletesHisAccountInAMatchLosesItAndIsForgotten) {

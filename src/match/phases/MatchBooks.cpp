@@ -35,7 +35,7 @@ void End() {
     const PlayerInfo          rival        = Rival();
     statistics.EndGame(game.IsLastGameRematch(), game.IsLastWin(), game.IsLastDraw(), game.IsLastMyPerfectGame(),
                        isCup ? 0 : game.CurrentGameFinalWinChip, rival.IsFacebookLogin, rival.FacebookId, rival.Name);
-    achievements.EndGame(game.IsLastWin(), AllWins(statistics), statistics.CurrentWinStreak);
+    if (!game.IsLastDraw()) achievements.EndGame(game.IsLastWin(), AllWins(statistics), statistics.CurrentWinStreak);
     if (game.IsLastAllPlayed()) achievements.PlayToTheEnd();
     if (isCup) achievements.EndTournamentMatch(game.IsLastWin());
     achievements.TotalWinning(statistics.TotalWinningChip);

@@ -29,7 +29,7 @@ void CountDeeds(Player& player, const LaneGame& game, const Bowler& bowler, cons
         count(Type::Gutter, std::ranges::count(frame.RoundInfos, true, &BowlingScoreBoard::RoundInfo::isGutter));
     }
     if (game.isSingle) return;
-    if (!ending.isWin) count(Type::Defeat);
+    if (!ending.isWin && !ending.isDraw) count(Type::Defeat);
     if (game.isAmongFriends) count(Type::PlayWithFriend), count(Type::PlayWithFriend_Win, ending.isWin);
     if (game.cup) count(Type::PlayTournamentMatch), count(Type::WinTournamentMatch, ending.isWin);
     const Type hall = AchievementInfoManager::DeedOfStage(game.stage->id);

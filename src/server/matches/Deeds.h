@@ -9,7 +9,7 @@ struct LaneGame;
 /// How a game has ended for one of its players.
 struct Ending {
     int  itemsUsed = 0;
-    bool isWin = false, isPlayedToTheEnd = false;
+    bool isWin = false, isDraw = false, isPlayedToTheEnd = false;
 };
 
 /// Counts what only awards ask for.

@@ -95,7 +95,10 @@ void Lane::Note(Seat& seat, Player& player, End end, const Seat* winner) {
     const int                frames = game.stage->maxFrame, mode = static_cast<int>(game.Mode()), score = seat.bowler.Score();
     const bool               isWin = winner == &seat && !game.isSingle;
     CountDeeds(player, game, seat.bowler,
-               {.itemsUsed = std::exchange(seat.itemsUsed, 0), .isWin = isWin, .isPlayedToTheEnd = end == End::ShowDown});
+               {.itemsUsed        = std::exchange(seat.itemsUsed, 0),
+                .isWin            = isWin,
+                .isDraw           = !winner,
+                .isPlayedToTheEnd = end == End::ShowDown});
     player.Add(Value::Played, mode, 1);
     if (isWin) player.Add(Value::Won, mode, 1);
     if (!game.isSingle) player.Set(Value::WinStreak, isWin ? player.Get(Value::WinStreak) + 1 : 0);
