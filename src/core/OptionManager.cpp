@@ -80,6 +80,12 @@ void OptionManager::SetBlockChallenge(bool isOn, bool sendToServer) {
     if (sendToServer) Tell(AccountOption::BLOCK_USER_MATCHING_ONLY_FRIEND, isOn);
 }
 
+/// Each policy has an answer of its own.
+static AccountOption ConsentTo(const GDPRManager& rules) {
+    if (rules.IsCCPA) return AccountOption::CCPA_VIEW_TARGETED_ADS;
+    return rules.m_PrivacyPolicyType == 3 ? AccountOption::BASIC_VIEW_TARGETED_ADS : AccountOption::VIEW_TARGETED_ADS;
+}
+
 void OptionManager::SetTargetedAds(bool isOn, bool sendToServer) {
     const GDPRManager& rules  = *GDPRManager::Instance();
     const int          prompt = rules.m_PrivacyPolicyType;  // 1 Europe, 2 California, 3 elsewhere
@@ -94,7 +100,7 @@ void OptionManager::SetOption(uint8_t type, std::string_view value) {
     const auto is = [&](std::string_view word) {
         return std::equal(value.begin(), value.end(), word.begin(), word.end(), [](char a, char b) { return (a | 32) == b; });
     };
-    const bool isOn = is("true"), isCCPA = GDPRManager::Instance()->IsCCPA;
+    const bool isOn = is("true");
     if (!isOn && !is("false")) return;
     switch (static_cast<AccountOption>(type)) {
         case AccountOption::BLOCK_USER_MATCHING_ONLY_FRIEND: return SetBlockChallenge(isOn, false);
@@ -104,7 +110,8 @@ void OptionManager::SetOption(uint8_t type, std::string_view value) {
         case AccountOption::SHOW_ONLINE_STATUS: return SetMyOnlinePush(isOn, false);
         case AccountOption::VIEW_TARGETED_ADS:
         case AccountOption::CCPA_VIEW_TARGETED_ADS:
-            if (isCCPA == (type == static_cast<uint8_t>(AccountOption::CCPA_VIEW_TARGETED_ADS))) SetTargetedAds(isOn, false);
+        case AccountOption::BASIC_VIEW_TARGETED_ADS:
+            if (static_cast<AccountOption>(type) == ConsentTo(*GDPRManager::Instance())) SetTargetedAds(isOn, false);
             return;
         default: return;
     }

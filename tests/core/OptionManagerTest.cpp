@@ -43,12 +43,16 @@ TEST_F(Options, ComeFromTheServerAsTexts) {
     EXPECT_FALSE(options->IsFriendPush());
     EXPECT_TRUE(options->IsVideoAD());
 
-    GDPRManager::Instance()->IsCCPA = true;
-    options->SetOption(5, "True");
-    EXPECT_FALSE(options->IsTargetedAD());
-    options->SetOption(6, "True");
-    EXPECT_TRUE(options->IsTargetedAD());
-    GDPRManager::Instance()->IsCCPA = false;
+    GDPRManager& rules = *GDPRManager::Instance();
+    for (const uint8_t answer : {5, 6, 7}) {  // Europe's policy, California's, and the one elsewhere
+        rules.IsCCPA              = answer == 6;
+        rules.m_PrivacyPolicyType = answer - 4;
+        options->SetTargetedAds(false, false);
+        for (const uint8_t option : {5, 6, 7}) options->SetOption(option, option == answer ? "True" : "False");
+        EXPECT_TRUE(options->IsTargetedAD()) << int{answer};
+    }
+    rules.IsCCPA              = false;
+    rules.m_PrivacyPolicyType = 0;
 }
 
 }  // namespace
