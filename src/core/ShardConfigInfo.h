@@ -36,6 +36,8 @@ public:
     bool CanRecvFacebookFeedReward() const { return m_CanRecvReward && m_CanRecvFacebookFeedReward; }
     bool CanRecvFacebookInviteReward() const { return m_CanRecvReward && m_CanRecvFacebookInviteReward; }
     bool IsRewardPossible(CommonDefine::RewardType type) const;
+    /// For each friend whom one invites; 0 where invitations pay nothing.
+    int InviteRewardChip() const { return CanRecvFacebookInviteReward() ? m_InviteRewardChip : 0; }
 
     int  RewindMaxCount() const { return m_RewindMaxCount + m_rewindAddCount; }
     void SetRewindAddCount(int nValue) { m_rewindAddCount = nValue; }

@@ -379,6 +379,13 @@ TEST_F(FriendsTest, FortyInvitationsTakeFourDays) {
     EXPECT_EQ(wake(Asleep), 0);
     Pass(29 * Day + 1);
     EXPECT_EQ(wake(Asleep), 1'000) << "woken late in the evening, and again on the morning of the thirtieth day";
+
+    ShardConfigInfo::Instance()->SetValue("FacebookInviteReward_On_OSType", "");
+    const Player& other = Connect(2, 1002);
+    Ask(2).NotifyFacebookInviteFriends(ServerHost, context, {"1014", "1015", "1016"});
+    EXPECT_THAT(Last(2, "NotifyFacebookInviteFriendResult"), HasSubstr("i32RewardCnt=0,i32TotalInviteCnt=3"));
+    EXPECT_EQ(other.Get(Value::Chips), 10'000) << "nor for the third of them";
+    ShardConfigInfo::Instance()->SetValue("FacebookInviteReward_On_OSType", "0");
 }
 
 TEST_F(FriendsTest, PlayersAreFoundByNumberOrName) {

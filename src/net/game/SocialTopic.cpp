@@ -143,7 +143,7 @@ void SocialTopic::OnInviteResult(bool bResult, RewardType, int32_t i32RewardCnt,
     const UILocalizationManager& texts = *UILocalizationManager::Instance();
     if (i32DailyInviteCnt > ShardConfigInfo::Instance()->MaxDailyInviteCnt())
         return PopupUI::OpenNotice(texts.Get("PanelPopupFail_Notice"), texts.Get("PanelPopupFail_MaxDailyInviteCnt"));
-    PopupUI::OpenCongratulations(texts.Get("InviteReward_Msg", i32RewardCnt));
+    PopupUI::OpenCongratulations(i32RewardCnt ? texts.Get("InviteReward_Msg", i32RewardCnt) : texts.Get("InviteTeaser_NoReward"));
     GameZephyn::Instance()->EventInvite(m_nInviteCount, i32RewardCnt);
 }
 

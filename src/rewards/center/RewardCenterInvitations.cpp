@@ -46,9 +46,7 @@ void RewardCenterInvitations::UpdateFriendList() {
 }
 
 /// The server counts an invitation after it has gone out.
-void RewardCenterInvitations::ShowDay() {
-    labelInviteMsg->SetText(InviteFriendManager::GetInviteRewardText(AccountManager::Instance()->DailyInviteCnt));
-}
+void RewardCenterInvitations::ShowDay() { InviteFriendManager::ShowReward(*labelInviteMsg); }
 
 void RewardCenterInvitations::OnRow(UIScrollContent& content, Object* row) {
     row->Get<PanelPopupInviteFriendsListInviteSlot>()->Play(m_friends[static_cast<size_t>(content.nIndex)]);

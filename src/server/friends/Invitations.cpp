@@ -46,7 +46,7 @@ void Invitations::OnInvite(Player& player, const std::vector<std::string>& peopl
                                      {20, Deed::InviteFriends_20},
                                      {30, Deed::InviteFriends_30},
                                      {40, Deed::InviteFriends_40}})
-        if (count > 0 && total >= step) Thanks::Pay(player, deed);
+        if (count > 0 && total >= step && Config().IsRewardPossible(deed)) Thanks::Pay(player, deed);
 }
 
 void Invitations::OnWake(Player& player, const std::string& id) {
@@ -62,7 +62,7 @@ void Invitations::OnWake(Player& player, const std::string& id) {
                isTooSoon = player.Get(Value::Woken, person->id) > UnixNow() - (Config().FeedUserDayCount() - 1) * Day;
     if (!bond.isThrough || isAwake || isTooSoon) return;
     player.Set(Value::Woken, person->id, UnixNow());
-    Thanks::Pay(player, Deed::InviteQuiescenceFriends);
+    if (Config().IsRewardPossible(Deed::InviteQuiescenceFriends)) Thanks::Pay(player, Deed::InviteQuiescenceFriends);
     constexpr int64_t Visit = 20 * 60;
     friends.days.Keep(*person, UnixNow(), UnixNow() + Visit);  // he has heard it
 }

@@ -59,9 +59,7 @@ void PanelPlayWithFriends::OnUpdate() {
 }
 void PanelPlayWithFriends::OnBack() { PlayWithFriendsUI::BackBtnClick(); }
 
-void PanelPlayWithFriends::ShowReward() {
-    labelInviteMsg->SetText(InviteFriendManager::GetInviteRewardText(AccountManager::Instance()->DailyInviteCnt));
-}
+void PanelPlayWithFriends::ShowReward() { InviteFriendManager::ShowReward(*labelInviteMsg); }
 
 // ---- the list ------------------------------------------------------------------------------------------------------
 

@@ -4,6 +4,7 @@
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "engine/math/Random.h"
+#include "engine/widgets/Label.h"
 #include "social/friends/FriendManager.h"
 #include "ui/PopupUI.h"
 
@@ -67,11 +68,13 @@ void InviteFriendManager::OnNames(bool isSuccess, const std::vector<std::string>
     if (isSuccess) PopupUI::OpenAlreadyInvitedFriendsList(names);
 }
 
-std::string InviteFriendManager::GetInviteRewardText(int todaysInvitations) {
+void InviteFriendManager::ShowReward(Label& line) {
     const ShardConfigInfo& config = *ShardConfigInfo::Instance();
-    if (config.FBInviteTextRemoveGift()) return LocalMgr::Get("PanelSlotMachine_LabelInviteFriends");
-    const int most = config.MaxDailyInviteCnt();
-    return LocalMgr::Get("PanelPlaywithFriends_RewardChip", config.InviteRewardChip(), std::min(todaysInvitations, most), most);
+    const int  most = config.MaxDailyInviteCnt(), today = std::min<int>(AccountManager::Instance()->DailyInviteCnt, most);
+    const bool isTold = !config.FBInviteTextRemoveGift() && config.InviteRewardChip() > 0;
+    line.Owner()->Parent()->FindBelow("rewardChip")->SetActive(isTold);
+    line.SetText(isTold ? LocalMgr::Get("PanelPlaywithFriends_RewardChip", config.InviteRewardChip(), today, most)
+                        : LocalMgr::Get("InviteTeaser_NoReward"));
 }
 
 }  // namespace bowling

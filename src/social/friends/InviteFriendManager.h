@@ -3,6 +3,10 @@
 
 #include "social/network/FacebookManager.h"
 
+namespace engine {
+class Label;
+}
+
 namespace bowling {
 
 class InviteFriendManager : public OVSingleton<InviteFriendManager> {
@@ -20,8 +24,8 @@ public:
     void Invite(const Ids& inviteTokens, const Action<>& done = {});
     /// From a row of his own, of which there are many: whoever has invited a crowd is not thanked for it each time.
     void InviteOne(const std::string& inviteToken);
-    /// What an invitation pays today.
-    static std::string GetInviteRewardText(int todaysInvitations);
+    /// What an invitation pays today, on that line, which stands beside a chip.
+    static void ShowReward(Label& line);
 
 private:
     void OnInviteFriendsComplete(bool isSuccess, const Ids& invited, const Ids& invitedBefore);

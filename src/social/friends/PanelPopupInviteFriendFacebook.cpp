@@ -89,6 +89,7 @@ void PanelPopupInviteFriendFacebook::ShowRewards() {
     const ShardConfigInfo& config  = *ShardConfigInfo::Instance();
     const int              invited = AccountManager::Instance()->InviteFriendCount;
     rewards->SetActive(config.CanRecvFacebookInviteReward());
+    goNoReward->SetActive(!config.CanRecvFacebookInviteReward());
     lblInviteCount->SetText(LocalMgr::Get("PlayWithFriends_InvitedCount", LocalMgr::Get("Number", invited)));
     lblInviteFacebookCount->SetText(LocalMgr::Get("PlayWithFriends_InvitedFacebookCount", FriendManager::FBFriendCount()));
     goRewardChip->SetActive(config.CanRecvFacebookInviteReward());

@@ -37,13 +37,13 @@ private:
     std::vector<FacebookInvitableFriend> m_friends;
     std::set<std::string>                m_ticked;
 
-    Ref<Object>          rewards, goRewardChip, goNobody, friendOriginalSlot, goAllTicked;
+    Ref<Object>          rewards, goNoReward, goRewardChip, goNobody, friendOriginalSlot, goAllTicked;
     Ref<Label>           lblInviteCount, lblInviteFacebookCount, labelRewardChip;
     Ref<Gauge>           steps;
     Ref<ScrollView>      list;
     Ref<UIScrollSection> friendUiGrid;
     Ref<Button>          btnInvite;
-    FIELDS(rewards, goRewardChip, goNobody, friendOriginalSlot, goAllTicked, lblInviteCount, lblInviteFacebookCount,
+    FIELDS(rewards, goNoReward, goRewardChip, goNobody, friendOriginalSlot, goAllTicked, lblInviteCount, lblInviteFacebookCount,
            labelRewardChip, steps, list, friendUiGrid, btnInvite)
     OPERATIONS(OnSelectAll, OnInvite)
 };

@@ -29,7 +29,9 @@ void PanelPopupInviteFriendsListInviteSlot::Play(const FacebookInvitableFriend& 
     m_inviteToken = info.inviteToken;
     texPicture->Show(info);
     lblUsername->SetText(info.name);
-    labelRewardChip->SetText("+" + LocalMgr::Get("Number", ShardConfigInfo::Instance()->InviteRewardChip()));
+    const int chips = ShardConfigInfo::Instance()->InviteRewardChip();
+    rewardChip->SetActive(chips > 0);
+    labelRewardChip->SetText("+" + LocalMgr::Get("Number", chips));
 }
 
 void PanelPopupInviteFriendsListInviteSlot::OnInvite() { InviteFriendManager::Instance()->InviteOne(m_inviteToken); }
@@ -57,9 +59,7 @@ void PanelPopupInviteFriendsList::Show() {
     inviteFriendUiGrid->Refresh();
     goNobody->SetActive(m_friends.empty());
 }
-void PanelPopupInviteFriendsList::ShowDay() {
-    labelInviteMsg->SetText(InviteFriendManager::GetInviteRewardText(AccountManager::Instance()->DailyInviteCnt));
-}
+void PanelPopupInviteFriendsList::ShowDay() { InviteFriendManager::ShowReward(*labelInviteMsg); }
 
 void PanelPopupInviteFriendsList::OnFriend(UIScrollContent& content, Object* slot) {
     slot->Get<PanelPopupInviteFriendsListInviteSlot>()->Play(m_friends[static_cast<size_t>(content.nIndex)]);

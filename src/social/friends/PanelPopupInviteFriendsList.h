@@ -33,7 +33,8 @@ private:
     std::string        m_inviteToken;
     Ref<InvitableFace> texPicture;
     Ref<Label>         lblUsername, labelRewardChip;
-    FIELDS(texPicture, lblUsername, labelRewardChip)
+    Ref<Object>        rewardChip;
+    FIELDS(texPicture, lblUsername, labelRewardChip, rewardChip)
     OPERATIONS(OnInvite)
 };
 

@@ -23,7 +23,9 @@ COMPONENT(PanelPopupSleepFriendSlot, FriendRow)
 
 void PanelPopupSleepFriends::OnIn(bool isFirstCall) {
     if (isFirstCall) FriendManager::Changed += Bind<&PanelPopupSleepFriends::ShowFriends>(this);  // one may wake by himself
-    const auto reward = AccountRewardManager::Instance()->GetRewardInfo(CommonDefine::RewardType::InviteQuiescenceFriends);
+    constexpr auto deed   = CommonDefine::RewardType::InviteQuiescenceFriends;
+    const auto     reward = AccountRewardManager::Instance()->GetRewardInfo(deed);
+    goReward->SetActive(ShardConfigInfo::Instance()->IsRewardPossible(deed));
     labelRewardDescription->SetText(LocalMgr::Get("PanelSleepFriends_LabelRewardTxt", reward ? reward->rewardCost : 0));
     ShowFriends();
 }

@@ -27,7 +27,8 @@ private:
     std::string     m_facebookId;  // who is being woken
     Ref<FriendList> friends;
     Ref<Label>      labelRewardDescription;
-    FIELDS(friends, labelRewardDescription)
+    Ref<Object>     goReward;
+    FIELDS(friends, labelRewardDescription, goReward)
 };
 
 }  // namespace bowling
