@@ -133,6 +133,9 @@ int ShardConfigInfo::GetRebattleCount(int rate, int limit) {
 // ---- answers made of several settings ------------------------------------------------------------------------------
 
 bool ShardConfigInfo::IsRewardPossible(RewardType type) const {
+    const bool isFilm = type == RewardType::Advertisement || type == RewardType::Advertisement_CSItem ||
+                        type == RewardType::Advertisement_Diamond;
+    if (isFilm) return m_CanRecvAdReward;  // which the switch for all the others leaves alone
     if (!m_CanRecvReward) return false;
     switch (type) {
         case RewardType::FacebookLogin: return m_CanRecvFacebookLoginReward;
@@ -145,9 +148,6 @@ bool ShardConfigInfo::IsRewardPossible(RewardType type) const {
         case RewardType::InviteFriends_30:
         case RewardType::InviteFriends_40:
         case RewardType::InviteQuiescenceFriends: return m_CanRecvFacebookInviteReward;
-        case RewardType::Advertisement:
-        case RewardType::Advertisement_CSItem:
-        case RewardType::Advertisement_Diamond: return m_CanRecvAdReward;
         default: return true;
     }
 }

@@ -75,6 +75,9 @@ TEST(ShardConfigInfo, ValuesAreReadAsTheirSettingWants) {
          {"FacebookInviteReward_On_OSType", "1"},
          {"AdReward_On_OSType", ""}});
     EXPECT_FALSE(config.CanRecvFacebookLoginReward() || config.IsRewardPossible(RewardType::Rate));
+    set({{"AdReward_On_OSType", "0"}});
+    EXPECT_TRUE(config.IsRewardPossible(RewardType::Advertisement_Diamond));
+    set({{"AdReward_On_OSType", ""}});
     set({{"Reward_On_OSType", "1,,0"}});
     EXPECT_TRUE(config.CanRecvFacebookLoginReward() && config.IsRewardPossible(RewardType::Rate) &&
                 config.IsRewardPossible(RewardType::FacebookLogin));
