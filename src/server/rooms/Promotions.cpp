@@ -45,10 +45,13 @@ bool Promotions::IsOfUse(const Event& event, const Player& player, bool isToday)
         case EPOPUP_TYPE::NonPuShop: {
             const auto product = shop.GetCashShopInfo(event.id);
             const auto isHis   = [&](const auto& item) { return player.Get(Value::Ball, item->itemId) != 0; };
-            return product && (product->isRepurchase || !player.Get(Value::Purchase, event.id)) &&
+            return product && product->isDisplay && (product->isRepurchase || !player.Get(Value::Purchase, event.id)) &&
                    !std::ranges::any_of(shop.GetPackageItemInfos(product->packageItemID), isHis);
         }
-        case EPOPUP_TYPE::EventCashShop: return isToday;  // an offer that runs
+        case EPOPUP_TYPE::EventCashShop: {
+            const auto product = shop.GetCashShopInfo(event.id);
+            return isToday && product && product->isDisplay;  // an offer that runs
+        }
         case EPOPUP_TYPE::GroupEquipShop: {
             const auto group = shop.GetEquipGroupInfo(event.id);
             if (!group) return false;

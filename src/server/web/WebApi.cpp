@@ -179,7 +179,8 @@ static void AddBadges(Json& reply, const Values& his, bool isAsked) {
     };
     const auto untilPlayed = [&](eGameMode mode) { return his.Get(Value::Played, static_cast<int>(mode)) ? 0 : New; };
     const int  mark        = has(BadgeType::Sale) ? Sale : has(BadgeType::New) ? New : 0;
-    const bool isCheaper   = std::ranges::any_of(packages, [](const auto& one) { return one->salePercentage > 0; });
+    const bool isCheaper =
+        std::ranges::any_of(packages, [](const auto& one) { return one->isDisplay && one->salePercentage > 0; });
     Json       badges;
     for (const auto& [entry, badge] : {std::pair(EMAIN_MENU_ID::WeeklyChallenge, untilPlayed(eGameMode::WeeklyChallenge)),
                                        {EMAIN_MENU_ID::WeeklyChallengeBestScore, untilPlayed(eGameMode::WeeklyChallenge)},

@@ -35,7 +35,9 @@ void PanelPopupDiamondNeeded::ShowPacks() {
     labelNeedDiamond->SetText(LocalMgr::Get("PanelPopupDiamondNeeded_LabelDiamond", need));
 
     auto packs = ShopInfoManager::Instance()->GetCashShopInfos(CommonDefine::ProductType::Diamond);
-    std::erase_if(packs, [](const auto& pack) { return !ShopInfoManager::Instance()->GetPackageItemInfo(pack->packageItemID); });
+    std::erase_if(packs, [](const auto& pack) {
+        return !pack->isDisplay || !ShopInfoManager::Instance()->GetPackageItemInfo(pack->packageItemID);
+    });
     std::stable_sort(packs.begin(), packs.end(), [](const auto& a, const auto& b) { return AmountOf(a) < AmountOf(b); });
     // The smallest that is enough, and the next one; or the largest there is.
     auto enough = std::find_if(packs.begin(), packs.end(), [need](const auto& pack) { return AmountOf(pack) >= need; });

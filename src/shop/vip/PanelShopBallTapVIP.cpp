@@ -69,12 +69,13 @@ void PanelShopVIPSlot::Purchase() { ShopManager::Instance()->Purchase(m_cashShop
 // ---- all of them ---------------------------------------------------------------------------------------------------
 
 void PanelShopBallTapVIP::OnEnabled() {
-    const auto& products = ShopInfoManager::Instance()->GetCashShopInfos(CommonDefine::ProductType::SubscribeItem);
+    const int held     = SubscribeManager::Instance()->ProductID();
+    auto      products = ShopInfoManager::Instance()->GetCashShopInfos(CommonDefine::ProductType::SubscribeItem);
+    std::erase_if(products, [held](const auto& product) { return !product->isDisplay && product->id != held; });
     for (size_t i = 0; i < slots.size(); ++i) {
         slots[i]->Owner()->SetActive(i < products.size());
         if (i < products.size()) slots[i]->Play(products[i], Bind<&PanelShopBallTapVIP::OnChosen>(this));
     }
-    const int  held = SubscribeManager::Instance()->ProductID();
     const auto first =
         std::ranges::find_if(products, [held](const auto& product) { return held ? product->id == held : product->isBestDeal; });
     if (!products.empty()) OnChosen(slots[first == products.end() ? 0 : static_cast<size_t>(first - products.begin())]);
