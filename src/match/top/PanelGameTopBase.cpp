@@ -131,9 +131,10 @@ void PanelGameTopBase::OnPlayRoundTutorial(int nCurrentFrame, bool isNewVersion)
         case 2: PlayTutorialEffect(btnChangeBall, TutorialHint::Equipment, "ItemTutorial"); break;
         case 3: OfferItem(0, TutorialHint::SizeUp); break;
         case 4:
-            OfferItem(0, TutorialHint::NoGutter);
-            m_canUseItem[0] = m_canUseItem[1] = true;
-            OfferItem(1, TutorialHint::NoGutter);
+            m_canUseItem[0] = true;
+            m_canUseItem[1] = ShardConfigInfo::Instance()->CanUseNogutterInMulti();
+            OfferItem(0, m_canUseItem[1] ? TutorialHint::NoGutter : TutorialHint::SizeUp);
+            if (m_canUseItem[1]) OfferItem(1, TutorialHint::NoGutter);
             break;
         case 5:
             if (!isNewVersion) panelGameTopTutorial->SetTutorial(TutorialHint::RivalProfile, 0);
