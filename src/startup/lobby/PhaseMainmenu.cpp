@@ -252,7 +252,9 @@ void PhaseMainmenu::UpdateNoticeMove() {
         case NoticeMove::StageSelect_1on1: return ChangeRoom(GameMode::OneOnOne, State::StageSelect);
         case NoticeMove::StageSelect_Single: return ChangeRoom(GameMode::Single, State::StageSelect);
         case NoticeMove::Tournament: return ChangeRoom(GameMode::Tournament, State::TournamentStageSelect);
-        case NoticeMove::StageSelect_TrickShot: return ChangeRoom(GameMode::TrickShot, State::StageSelect_TrickShot);
+        case NoticeMove::StageSelect_TrickShot:
+            if (!ABTestManager::Instance()->GetTrickshotEnable()) return PopupUI::OpenComingSoon();
+            return ChangeRoom(GameMode::TrickShot, State::StageSelect_TrickShot);
         case NoticeMove::WeeklyChallenge: return WeeklyChallengeUI::OpenWeeklyChallenge();
         case NoticeMove::SlotMachine:
             if (mayGamble) play(GameMode::MiniGame, Phase::Minigame);
@@ -260,7 +262,9 @@ void PhaseMainmenu::UpdateNoticeMove() {
         case NoticeMove::Roulette:
             if (mayGamble) play(GameMode::MiniGame, Phase::MinigameRullet);
             return;
-        case NoticeMove::HighLow: return play(GameMode::MiniGame, Phase::MinigameHighLow);
+        case NoticeMove::HighLow:
+            if (!AccountManager::Instance()->IsDeliberate) play(GameMode::MiniGame, Phase::MinigameHighLow);
+            return;
         case NoticeMove::MinigameJackpotKingUI: return GameManager::Instance()->ChangeGameMode(GameMode::MinigameJackpotKing);
         case NoticeMove::PlayWithFriends: return PlayWithFriendsUI::OpenPlayWithFriends();
         case NoticeMove::Shop: return ShopUI::OpenShop();
