@@ -15,6 +15,7 @@
 //     offer 113 60              the server sells the product 113 as on offer, for a minute
 //     patch WCClearScore ClearScore 1     between two servers: the second offers a table in which each row has that, besides
 //                               what was patched before
+//     patch ShardConfig Value 0 Collecting_OnOff   the same for the rows that have the last word in a cell
 //     cut 2                     the line to the server is cut, for two real seconds
 //     late 3                    from now on the game hears what the server says so many seconds later; with 0 at once
 //     week                      the week of the challenges ends
@@ -48,6 +49,7 @@
 
 #include <filesystem>
 #include <regex>
+#include <sstream>
 
 #include <arpa/inet.h>
 #include <sys/socket.h>
@@ -263,8 +265,12 @@ std::string PatchTable(const Line& words) {
     auto              table = Files::Read(file);
     if (!table) table = ResourceManager::Instance()->GetBuiltInData(name);
     if (!table) return "there is no such table";
-    const std::regex cells("<" + column + ">[^<]*<");
-    auto             patched = std::regex_replace(Drav_Xts::Decrypt(*table), cells, "<" + column + ">" + words.at(3) + "<");
+    const std::regex   cell("<" + column + ">[^<]*<");
+    const std::string  only = words.size() > 4 ? ">" + words[4] + "<" : "";
+    std::istringstream rows(Drav_Xts::Decrypt(*table));  // each on its line
+    std::string        patched;
+    for (std::string row; std::getline(rows, row); patched += row + "\n")
+        if (row.find(only) != row.npos) row = std::regex_replace(row, cell, "<" + column + ">" + words.at(3) + "<");
     return Files::WriteAtomic(file, Drav_Xts::Decrypt(patched)) ? "" : "cannot write it";
 }
 
