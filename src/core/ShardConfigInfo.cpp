@@ -65,8 +65,9 @@ static bool PlacesOnTheMap(std::string_view text, int& value) {
 
 /// A date that cannot be read keeps the period closed.
 static bool DateOr(DateTime fallback, std::string_view text, DateTime& value) {
-    value = DateTime::FromText(text).value_or(fallback);
-    return true;
+    const auto date = DateTime::FromText(text);
+    value           = date.value_or(fallback);
+    return date.has_value();
 }
 
 // ---- loading -------------------------------------------------------------------------------------------------------
