@@ -266,7 +266,7 @@ void Book::ListenToMatches(OrventoGS2C::Stub& server) {
                              : Of(Cash, -ShopInfoManager::Instance()->GetIngameItemProductInfoCost(kind))});
     });
     Hear(server.RollBackFrameAck, [this](bool isDone, int) {
-        if (isDone) Note("a frame taken back", {Minus(Config().RewindCostType(), Config().RewindCostValue())});
+        if (isDone) Note("a frame taken back", {Of(Cash, -Config().RewindCostValue())});
     });
 }
 

@@ -64,7 +64,7 @@ void Lane::OnRewind(Player& player) {
     const int  frame = seat ? seat->bowler.Frame() + seat->bowler.HasEndedFrame() - 1 : 0;
     const bool isPossible =
         seat && game.isSingle && state == State::Playing && frame >= 1 && seat->rewinds < Config().RewindMaxCount();
-    if (!isPossible || !player.Spend(ValueOf(Config().RewindCostType()), Config().RewindCostValue()))
+    if (!isPossible || !player.Spend(Value::Cash, Config().RewindCostValue()))
         return player.Tell(&GS2C::RollBackFrameAck, false, 0);
     ++seat->rewinds;
     seat->bowler.Rewind(frame);
