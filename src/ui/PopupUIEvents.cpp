@@ -33,6 +33,9 @@ static bool IsInTitle() {
 /// Both have found each other, and whatever comes up would be closed at once.
 static bool IsMatchBeginning() {
     using enum OVNetwork::LaneState;
+    // Whoever has left in the moment in which a rival was found still hears of him, and is in the lobby.
+    const PhaseManager* phases = PhaseManager::Existing();
+    if (phases && phases->CurrentPhase() == CommonDefine::Phase::Mainmenu) return false;
     const OVNetwork* server = OVNetwork::Existing();
     const auto       state  = server ? server->CurrentLaneState() : None;
     return state == WaitAction || state == Ready || state == WaitServer;
