@@ -64,9 +64,10 @@ void AccountStatisticsManager::ChangeAccount() {
 }
 static const AccountSwitch::AtChange change([] { AccountStatisticsManager::Instance()->ChangeAccount(); });
 
-void AccountStatisticsManager::Login() {
-    CurrentWinStreak = CurrentLoseStreak = 0;
-    m_loginTime                          = TimeHelper::time();
+void AccountStatisticsManager::Login(int winsInARow) {
+    CurrentWinStreak  = winsInARow;
+    CurrentLoseStreak = 0;
+    m_loginTime       = TimeHelper::time();
 
     const bool isToday = Preferences::Get(DayKey, 0) == Utility::DayCount();
     m_lastSaveDayCount = Preferences::Get(DayKey, 0);

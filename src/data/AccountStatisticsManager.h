@@ -27,7 +27,7 @@ public:
 
     // ---- the account's life
     void ChangeAccount();
-    void Login();
+    void Login(int winsInARow = 0);
     /// The account holds the new balance already.
     void ChangeChip(int64_t changedChip);
 

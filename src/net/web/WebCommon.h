@@ -65,7 +65,7 @@ constexpr const char *Order = "order", *ProductID = "ProductID", *IsBonusPromise
 
 // ---- what the reply to a sign-in says besides who one is
 constexpr const char *IsSelectiveUpdate = "g26", *IsMonthlyLimitPayment = "g33", *TotalPayment = "g45", *PushReg = "g46",
-                     *SendFramePathDelay = "c19", *IsViewOfferForTapjoy = "g96";
+                     *SendFramePathDelay = "c19", *IsViewOfferForTapjoy = "g96", *WinsInARow = "winsinarow";
 /// The reward center: growing rewards for films, their page, and whether a film pays gems.
 constexpr const char *RewardStepsOn = "h12", *RewardStepCount = "h11", *RewardListOn = "h09", *RewardDiamondOn = "h10";
 /// The calendar, and each of its days.

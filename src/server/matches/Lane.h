@@ -74,6 +74,7 @@ public:
     double           NextDue() const;
     bool             IsOver() const { return state == State::Over; }
     bool             HasBegun() const { return state != State::Meeting; }
+    bool             IsDuel() const { return state == State::Playing && !game.isSingle; }  ///< who leaves now has lost
     bool             Has(int pid) const;
     const LaneGame&  Game() const { return game; }
     std::vector<int> Pids() const;  ///< of its people

@@ -40,6 +40,7 @@ Json Counter::Greet(int pid) {
     const bool isStored = house.DoFromOutside([&] {
         Player* player = house.players.Find(pid);
         if (!player) return;
+        greeting.Set(OVPacketKey::WinsInARow, plays(pid) ? 0 : player->Get(Value::WinStreak));
         const int64_t last = player->Get(Value::AttendanceDate);
         if (Json book = attendance.Stamp(*player); !book.IsNull()) greeting.Set(OVPacketKey::AttendanceBookInfo, std::move(book));
         const bool isFirstToday = player->Get(Value::AttendanceDate) != last;

@@ -24,8 +24,10 @@ public:
     Json                                      TakeOrder(const Json& order);
     std::function<Json(Player&, const Json&)> sell;  ///< by the till
 
-    /// What the web sign-in brings along for a player: the book of daily rewards, and once a day what the lobby advertises.
-    Json Greet(int pid);
+    /// What the web sign-in brings along for a player: his wins in a row, the book of daily rewards, and once a day what the
+    /// lobby advertises.
+    Json                         Greet(int pid);
+    std::function<bool(int pid)> plays;  ///< a match, which his new sign-in ends: then it is lost
 
     /// Forgets the player and all that he has. His session stays, or his game would make him a new account at once.
     bool                                     Withdraw(const Account& account);

@@ -111,6 +111,7 @@ void GameServer::OpenRooms() {
     };
 
     counter.sell      = [&till](Player& player, const Json& order) { return till.Take(player, order); };
+    counter.plays     = [&matches](int pid) { return matches.LaneOf(pid) && matches.LaneOf(pid)->IsDuel(); };
     counter.knownBy   = [&friends](int pid) { return friends.KnownBy(pid); };
     counter.tellTable = [&friends](int pid) { friends.TellTable(pid); };
     OperatorOrders{house, accounts, shop, friends, gifts, jackpot, challenges}.ServeAt(counter);

@@ -183,7 +183,7 @@ std::optional<GameServerAddress> ApplyWebSignIn(const Json& reply, bool isNewUse
                   HasStampToShow(reply), reply[Key::PushReg].Text());
     ShopManager::Instance()->RecallSeenBalls();
     ReadPhysics(read);
-    AccountStatisticsManager::Instance()->Login();
+    AccountStatisticsManager::Instance()->Login(reply[Key::WinsInARow].To<int>());
     PanelBowlingRush::ObtainRushGameScore = 0;  // of the account before
     return GameServerAddress{reply[Key::ServerIP].Text(), reply[Key::ServerPort].To<int>()};
 }
