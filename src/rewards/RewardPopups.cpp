@@ -26,6 +26,7 @@ void PopupUI::CloseLeagueRank() { Close(Entry::panelLeagueRank); }
 void PopupUI::OpenSeasonEnds() { RankManager::Instance()->ClearMyHistoryInfo(); }
 void PopupUI::OpenTotalRanking(int tap) {
     Show(Prefabs().panelPopupLeagueRankTotalWinning(), &PanelPopupLeagueRankTotalWinning::SetTapType, tap);
+    ReadSeasons();
 }
 void PopupUI::ClosTotalRanking() { Close(Entry::panelPopupLeagueRankTotalWinning); }
 void PopupUI::OpenRankingInfo(RankingType type) {

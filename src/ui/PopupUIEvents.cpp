@@ -206,25 +206,20 @@ static std::string SeasonKey(RankingType type) {
 
 void PopupUI::ReadSeasons() {
     for (int i = 0; i < static_cast<int>(RankingType::Max); ++i) {
-        const auto type   = static_cast<RankingType>(i);
-        const auto season = RankManager::Instance()->CurrentSeasonInfo(type);
-        if (season) Preferences::Set(SeasonKey(type), season->SeasonNumber);
+        const auto type = static_cast<RankingType>(i);
+        if (const int season = RankManager::Instance()->SeasonNumber(type)) Preferences::Set(SeasonKey(type), season);
     }
 }
 
+/// Whoever sees his first season has none behind him.
 int PopupUI::SeasonPopupCount() {
-    const RankManager& ranks = *RankManager::Instance();
-    int                count = 0;
-    const auto         check = [&](RankingType type, ESCORE_TYPE scoreType) {
-        const auto mine   = ranks.MyInfo(type, static_cast<uint8_t>(scoreType));
-        const auto season = ranks.CurrentSeasonInfo(type);
-        if (season && season->SeasonNumber == Preferences::Get(SeasonKey(type), 0)) return;
-        count += mine && mine->State == RankingState::Unregistered && season;
-        count += ranks.MyHistoryInfo(type) != nullptr;
-    };
-    check(RankingType::Single, ESCORE_TYPE::BestScore);
-    for (int type = 0; type < static_cast<int>(RankingType::Max); ++type)
-        check(static_cast<RankingType>(type), ESCORE_TYPE::ClearStage);
+    int count = 0;
+    for (int i = 0; i < static_cast<int>(RankingType::Max); ++i) {
+        const auto type   = static_cast<RankingType>(i);
+        const int  season = RankManager::Instance()->SeasonNumber(type), read = Preferences::Get(SeasonKey(type), 0);
+        if (season && !read) Preferences::Set(SeasonKey(type), season);
+        count += season && read && season != read;
+    }
     return count;
 }
 

@@ -51,7 +51,6 @@ class LeagueSign final : public SceneComponent {
     void OnRankInfo() {
         constexpr int League = 1, Tournament = 5;  // pages of the ranking
         PopupUI::OpenTotalRanking(GameManager::Instance()->IsTournament() ? Tournament : League);
-        PopupUI::ReadSeasons();
         Switch(alertIcon, false);
     }
 
