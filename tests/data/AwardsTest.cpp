@@ -7,6 +7,7 @@
 #include "data/equipment/EquipmentManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/storage/Files.h"
+#include "engine/time/WallClock.h"
 
 #include <gtest/gtest.h>
 
@@ -55,6 +56,17 @@ TEST_F(Awards, TotalsCountUpToEachTarget) {
     EXPECT_EQ(mine.GetCurrentProgress(pins[0]->id), pins[0]->targetCount);
     mine.TotalWinning(int64_t{3} << 31);
     EXPECT_TRUE(mine.IsAllClear(Type::TotalWinning)) << "not in progress";
+}
+
+TEST_F(Awards, EachDayWithAGameLengthensTheRowOnce) {
+    const auto days = Of(Type::Continuousattendance).back();
+    mine.LoadProgressAchievementList(std::vector{std::stoi(days->id)}, std::vector{0});
+    for (const auto& [day, row] : {std::pair(1, 1), {1, 1}, {2, 2}, {2, 2}, {3, 3}}) {
+        WallClock::Set(DateTime(2026, 12, day, 12));
+        mine.PlayToday();
+        EXPECT_EQ(mine.GetCurrentProgress(days->id), row);
+    }
+    WallClock::FollowMachine();
 }
 
 TEST_F(Awards, OnlyTheServerClearsAndOnlyOnce) {

@@ -1,9 +1,11 @@
 #include "data/awards/AchievementManager.h"
 
 #include "core/define/Rewards.h"
+#include "data/AccountManager.h"
 #include "data/AccountSwitch.h"
 #include "data/Shown.h"
 #include "data/equipment/EquipmentManager.h"
+#include "engine/storage/Preferences.h"
 #include "net/game/OVNetwork.h"
 #include "rewards/awards/AchievementUI.h"
 #include "social/network/GameCenterManager.h"
@@ -86,6 +88,16 @@ void AchievementManager::NotifyAchievement(Type type) {
 }
 
 void AchievementManager::PlayAtStage(int stageId) { Add(AchievementInfoManager::DeedOfStage(stageId)); }
+
+/// The server has told how long the row of days is. Each day makes it longer once.
+void AchievementManager::PlayToday() {
+    const std::string key   = "LastGameDay" + std::to_string(AccountManager::Instance()->PID);
+    const int         today = static_cast<int>(OVNetwork::Instance()->ServerTime().Ticks() / TimeSpan::PerDay),
+              last          = Preferences::Get(key, 0);
+    if (last == today) return;
+    Preferences::Set(key, today);
+    last == today - 1 ? Add(Type::Continuousattendance) : Set(Type::Continuousattendance, 1);
+}
 
 void AchievementManager::EndGame(bool isWin, int winCount, int winStreak) {
     if (!isWin) return Add(Type::Defeat);

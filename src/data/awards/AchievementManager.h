@@ -27,8 +27,8 @@ public:
     void NotifyAchievement(Type type);
     void PlayAtStage(int stageId);
     void EndGame(bool isWin, int winCount, int winStreak);
-    void PlayToTheEnd() { Set(Type::PlayAtStage1, 1); }       ///< a match, in whatever hall
-    void PlayToday() { Set(Type::Continuousattendance, 1); }  ///< a longer row of days is told at the sign-in
+    void PlayToTheEnd() { Set(Type::PlayAtStage1, 1); }  ///< a match, in whatever hall
+    void PlayToday();
     void Gutter() { Add(Type::Gutter); }
     void FalledPin(int count) { Add(Type::FallenPin, count); }
     void PlayWithFriend() { Add(Type::PlayWithFriend); }
