@@ -2,6 +2,7 @@
 
 #include "data/AccountManager.h"
 #include "data/shop/ShopInfoManager.h"
+#include "engine/storage/Preferences.h"
 #include "engine/widgets/Button.h"
 #include "shop/equipment/EquipmentList.h"
 #include "shop/equipment/PanelBallMain.h"
@@ -13,6 +14,8 @@ namespace bowling {
 COMPONENT(EquipmentBrowser, Component)
 
 using CommonDefine::BadgeType;
+
+constexpr std::array Tiers = {EquipmentBrowser::Sub::Standard, EquipmentBrowser::Sub::Premium, EquipmentBrowser::Sub::Special};
 
 /// Balls, pins and lanes have lists; in the older layouts only balls have tiers.
 static bool HasList(EquipmentBrowser::Title title) { return title <= EquipmentBrowser::Title::Lane; }
@@ -38,10 +41,9 @@ void EquipmentBrowser::TitleClickButton(Title title, Sub sub, int viewID) {
     if (PanelBallMain::_isShop)
         ShopUI::ShowTopBarFromType(IsNewLayout() && title == Title::Ball ? "CashChip" : "CashChipDiamond");
     m_SubCategory->SetActive(HasList(title) && (IsNewLayout() || title == Title::Ball));
-    ShowAllMarks();
     if (title == Title::Ball && PanelBallMain::_isShop) ShopManager::Instance()->SawBalls();
-    if (!HasList(title)) return;
-    for (const Sub tab : {Sub::Standard, Sub::Premium, Sub::Special}) ButtonOf(m_SubCategory, tab)->SetActive(HasTab(tab));
+    if (!HasList(title)) return SawNews(title, Sub::Max);
+    for (const Sub tab : Tiers) ButtonOf(m_SubCategory, tab)->SetActive(HasTab(tab));
     SubClickButton(sub);
     if (viewID >= 0) list->ScrollTo(viewID);
 }
@@ -57,6 +59,7 @@ void EquipmentBrowser::SubClickButton(Sub sub) {
     m_CurrSub = sub;
     Choose(m_SubCategory, sub);
     list->Show(m_CurrTitle, layout, sub);
+    SawNews(m_CurrTitle, sub);
 }
 
 int EquipmentBrowser::FirstRow() const { return list->FirstRow(); }
@@ -92,13 +95,48 @@ void EquipmentBrowser::ShowMarks(Object* button, BadgeType badge) const {
 }
 
 void EquipmentBrowser::ShowAllMarks() {
-    using CommonDefine::EquipItemTier;
     const ShopInfoManager& shop = *ShopInfoManager::Instance();
-    for (int title = 0; title < static_cast<int>(Title::Max); ++title)
-        if (Object* const button = ButtonOf(titles, Title(title))) ShowMarks(button, shop.GetTitleBadgeType(Title(title)));
-    for (const EquipItemTier tier : {EquipItemTier::Normal, EquipItemTier::Premium, EquipItemTier::Special})
-        if (Object* const button = ButtonOf(m_SubCategory, Sub(static_cast<int>(tier))))
-            ShowMarks(button, shop.GetSubBadgeType(m_CurrTitle, tier));
+    const auto             show = [this](Object* button, BadgeType badge, bool isNews) {
+        if (button) ShowMarks(button, badge == BadgeType::New && IsNewLayout() && !isNews ? BadgeType::None : badge);
+    };
+    for (int i = 0; i < static_cast<int>(Title::Max); ++i) {
+        const auto title = static_cast<Title>(i);
+        const bool isNews =
+            HasList(title) ? std::ranges::any_of(Tiers, [&](Sub tier) { return IsNews(title, tier); }) : IsNews(title, Sub::Max);
+        show(ButtonOf(titles, title), shop.GetTitleBadgeType(title), isNews);
+    }
+    for (const Sub tier : Tiers)
+        show(ButtonOf(m_SubCategory, tier),
+             shop.GetSubBadgeType(m_CurrTitle, CommonDefine::EquipItemTier(static_cast<int>(tier))), IsNews(m_CurrTitle, tier));
+}
+
+/// The ids of what is marked as new on a page.
+static std::string NewsOn(EquipmentBrowser::Title title, EquipmentBrowser::Sub sub) {
+    const ShopInfoManager& shop = *ShopInfoManager::Instance();
+    std::string            ids;
+    const auto             add = [&ids](int id, BadgeType badge) {
+        if (badge == BadgeType::New) ids += std::to_string(id) + " ";
+    };
+    if (HasList(title)) {
+        for (const EquipmentRow& row : EquipmentKind(title).Rows())
+            if (static_cast<int>(row.tier) == static_cast<int>(sub)) add(row.id, row.badge);
+    } else if (title == EquipmentBrowser::Title::Country || title == EquipmentBrowser::Title::BowlingAlley) {
+        for (const auto& set : title == EquipmentBrowser::Title::Country ? shop.GetCountryInfos() : shop.GetBowlingAlleyInfos())
+            add(set->ID, set->Badge);
+    }
+    return ids;
+}
+static std::string SeenKey(EquipmentBrowser::Title title, EquipmentBrowser::Sub sub) {
+    return std::string("NewsSeen") + NameOf(title) + NameOf(sub) + std::to_string(AccountManager::Instance()->PID);
+}
+
+/// Is there anything new that he has not seen?
+bool EquipmentBrowser::IsNews(Title title, Sub sub) const {
+    return Preferences::Get(SeenKey(title, sub), "") != NewsOn(title, sub);
+}
+void EquipmentBrowser::SawNews(Title title, Sub sub) {
+    if (IsNews(title, sub)) Preferences::Set(SeenKey(title, sub), NewsOn(title, sub));
+    ShowAllMarks();
 }
 
 }  // namespace bowling

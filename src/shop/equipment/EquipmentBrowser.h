@@ -29,6 +29,8 @@ private:
     void SubClickButton(Sub sub);
     bool HasTab(Sub tab) const;
     void ShowAllMarks();
+    bool IsNews(Title title, Sub sub) const;
+    void SawNews(Title title, Sub sub);
     void ShowMarks(Object* button, CommonDefine::BadgeType badge) const;
     void OnClickTitleCategory(Object* go);
     void OnClickSubCategory(Object* go);
