@@ -311,7 +311,9 @@ const Occasion occasions[] = {
      }},
     {Entry::panelPopupMissionClear,
      [] {
-         MissionManager::Instance()->SetClearProgress(4);
+         MissionManager& missions = *MissionManager::Instance();
+         missions.SetClearProgress(2);
+         for (const int mission : {1, 2}) missions.SetCurrentMission(mission), missions.NotifyMissionProgress(1, true);
          UIPopupPanelManager::PlayPopup(PanelOf(Entry::panelPopupMissionClear));
      }},
     {Entry::panelPopupRankFriendProfile,

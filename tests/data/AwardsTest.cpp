@@ -111,6 +111,8 @@ TEST_F(Awards, AMissionCountsToItsTarget) {
     EXPECT_TRUE(counting->isClear && missions.IsClearCurrentMission());
     EXPECT_EQ(missions.CurrentRewardInfo()->sequence, 3);
     EXPECT_EQ(missions.NextRewardInfo()->sequence, 4);
+    missions.NotifyMissionProgress(target, true);
+    EXPECT_EQ(missions.TakeUntold().size(), 2u) << "he has played on without seeing the lobby";
     RunFor(1001);
     EXPECT_EQ(missions.CurrentProgress(), 0) << "a new day";
     missions.SetCurrentMission(999);

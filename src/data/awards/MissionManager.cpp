@@ -72,6 +72,7 @@ void MissionManager::NotifyMissionProgress(int progress, bool isComplete) {
     if (!isComplete) return;
     m_isClearCurrentMission |= IsForPlayer();
     ++m_currentProgress;
+    if (const Reward reward = CurrentRewardInfo(); reward && IsForPlayer()) m_untold.push_back(reward);
 }
 
 void MissionManager::ReSetClearState() {
@@ -79,7 +80,7 @@ void MissionManager::ReSetClearState() {
     m_currentMission        = nullptr;
 }
 static const AccountSwitch::AtLogout logout([] {
-    if (MissionManager* missions = MissionManager::Existing()) missions->ReSetClearState();
+    if (MissionManager* missions = MissionManager::Existing()) missions->ReSetClearState(), missions->TakeUntold();
 });
 
 void MissionManager::SetProgressRefreshTime(float time) { m_progressRefreshTime = Countdown(time); }

@@ -65,6 +65,9 @@ public:
     Reward              CurrentRewardInfo() const;  ///< for the last mission; none before the first
     Reward              NextRewardInfo() const;
     std::vector<Reward> MissionRewardInfos() const;
+    /// Of the missions of which the lobby has not told yet: he may play many matches before he is back there.
+    const std::vector<Reward>& Untold() const { return m_untold; }
+    std::vector<Reward>        TakeUntold() { return std::exchange(m_untold, {}); }
 
 private:
     void Wake() override { Register(this); }
@@ -76,6 +79,7 @@ private:
     int                    m_currentProgress = 0;
     Mission                m_currentMission;
     bool                   m_isClearCurrentMission = false;
+    std::vector<Reward>    m_untold;
 };
 
 }  // namespace bowling

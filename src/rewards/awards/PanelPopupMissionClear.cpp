@@ -12,11 +12,8 @@ namespace bowling {
 COMPONENT(PanelPopupMissionClear, UIPopupPanel)
 
 void PanelPopupMissionClear::OnIn(bool) {
-    const MissionManager& missions = *MissionManager::Instance();
-    if (const auto reward = missions.CurrentRewardInfo()) {
-        UIUtility::SetRewardImage(reward->rewardType(), reward->itemId(), spriteReward, texBall);
-        labelReward->SetText(LocalMgr::Get("NumberX", reward->amount()));
-    }
+    MissionManager& missions = *MissionManager::Instance();
+    ShowPrizes(missions.TakeUntold());
     for (const Ref<Object>& old : m_listRewardSlot) old->Destroy();
     m_listRewardSlot.clear();
     slot->SetActive(false);
@@ -24,6 +21,24 @@ void PanelPopupMissionClear::OnIn(bool) {
     const int  count = static_cast<int>(rows.size()), reached = missions.CurrentProgress();
     progress->SetValue(count > 1 ? static_cast<float>(reached - 1) / static_cast<float>(count - 1) : 1);
     for (const auto& row : rows) AddSlot(*row, count, row->sequence == reached);
+}
+
+/// Each kind once, however many missions have brought it.
+void PanelPopupMissionClear::ShowPrizes(const std::vector<std::shared_ptr<MissionRewardInfo>>& earned) {
+    constexpr float                                                 MostInFullSize = 3;
+    std::map<std::pair<CommonDefine::RewardCostType, int>, int64_t> sums;
+    for (const auto& reward : earned) sums[{reward->rewardType(), reward->itemId()}] += reward->amount();
+    for (const Ref<Object>& old : std::exchange(m_prizes, {})) old->Destroy();
+    prize->SetActive(false);
+    for (const auto& [kind, amount] : sums) {
+        Object* const one = m_prizes.emplace_back(prize->Copy(prizes));
+        one->SetActive(true);
+        UIUtility::SetRewardImage(kind.first, kind.second, one->FindBelow("icon")->Get<Sprite>(),
+                                  one->FindBelow("ball")->Get<Picture>());
+        one->FindBelow("amount")->Get<Label>()->SetText(LocalMgr::Get("NumberX", amount));
+    }
+    const float scale = std::min(1.f, MostInFullSize / static_cast<float>(std::max<size_t>(sums.size(), 1)));
+    prizes->SetLocalScale({scale, scale, 1});
 }
 
 void PanelPopupMissionClear::AddSlot(const MissionRewardInfo& row, int count, bool isReached) {

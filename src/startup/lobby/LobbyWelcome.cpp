@@ -137,7 +137,7 @@ void LobbyWelcome::GreetOnce() {
 
     MissionManager& missions = *MissionManager::Instance();
     if (IsReadyForMore() && IsUndisturbed() && !GameManager::Instance()->IsWithFriendGame() && MissionManager::IsForPlayer() &&
-        missions.IsClearCurrentMission() && missions.CurrentRewardInfo()) {
+        missions.IsClearCurrentMission() && !missions.Untold().empty()) {
         missions.ReSetClearState();
         Bring(PopupUI::OpenMissionClear, Patience::News);
     }
