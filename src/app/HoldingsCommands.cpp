@@ -5,11 +5,13 @@
 //     holdings like NAME      they are as they were noted then
 //     another NAME            he plays on this device from now on; at the first time he is a new player. Without a name it is
 //                             the one of the beginning again
+#include "core/MainMenuBadgeManager.h"
 #include "core/define/Rewards.h"
 #include "core/define/Shop.h"
 #include "data/AccountManager.h"
 #include "data/AccountRewardManager.h"
 #include "data/AccountStatisticsManager.h"
+#include "data/AdManager.h"
 #include "data/SubscribeManager.h"
 #include "data/awards/AchievementManager.h"
 #include "data/awards/MissionManager.h"
@@ -18,7 +20,10 @@
 #include "data/shop/ShopInfoManager.h"
 #include "engine/loop/Loop.h"
 #include "engine/workshop/Script.h"
+#include "modes/challenge/WeeklyChallengeInfo.h"
 #include "shop/frame/ShopManager.h"
+#include "social/gifts/GiftBoxManager.h"
+#include "ui/PopupUI.h"
 
 #include <set>
 #include <sstream>
@@ -69,7 +74,7 @@ void AddDeeds(Holdings& all) {
     all["matches"] =
         Text(games.TotalWinCount, games.TotalPlayCount, games.TournamentWonCnt, games.TournamentPlayCnt, games.TrickShotWonCnt,
              games.TrickShotPlayCnt, games.Pin100WonCnt, games.Pin100PlayCnt, games.QuickFireWonCnt, games.QuickFirePlayCnt);
-    all["wins"]     = Text(games.TotalWinningChip, games.RematchCount);
+    all["wins"]     = Text(games.TotalWinningChip, games.RematchCount, games.CurrentWinStreak, games.MaxWinStreak);
     all["missions"] = Text(MissionManager::Instance()->CurrentProgress());
     using CommonDefine::PeriodicRewardType;
     all["films"] =
@@ -80,8 +85,29 @@ void AddDeeds(Holdings& all) {
     const auto league             = RankManager::Instance()->MyInfo(RankingType::League, 0);
     all["league"]                 = league ? Text(league->i32MainLeagueID, league->Score) : "";
     for (const auto& award : AchievementInfoManager::Instance()->GetAchievement())
-        if (award->achievementType != CommonDefine::AchievementType::Continuousattendance)  // days are told at the sign-in
-            all["award " + award->title] = Text(AchievementManager::Instance()->GetCurrentProgress(award->id));
+        all["award " + award->title] = Text(AchievementManager::Instance()->GetCurrentProgress(award->id));
+}
+
+/// What screens count beside his things.
+void AddMarks(Holdings& all) {
+    const AccountManager& account = *AccountManager::Instance();
+    const GiftBoxManager& gifts   = *GiftBoxManager::Instance();
+    all["arcade"]                 = Text(account.MinigamePlayPossibleCount(), account.MinigameJackpotKingPossibleCount(),
+                                         account.MinigameRushPossibleCount());
+    all["free chips"]             = Text(account.IsInCollectTime());
+    all["invited"]                = Text(*account.InviteFriendCount, *account.DailyInviteCnt);
+    for (const RewardType what : {RewardType::Chip, RewardType::Stamina})
+        all["favours " + std::string(NameOf(what))] = Text(gifts.SendCount(what), gifts.ReqCount(what));
+    for (int entry = 1; entry <= static_cast<int>(EMAIN_MENU_ID::QuickFire); ++entry)
+        all["badge " + std::string(NameOf(EMAIN_MENU_ID(entry)))] =
+            Text(MainMenuBadgeManager::Instance()->Get(EMAIN_MENU_ID(entry)));
+    for (int reason = 0; reason < static_cast<int>(CommonDefine::RewardType::MaxNum); ++reason)
+        all["reward " + std::string(NameOf(CommonDefine::RewardType(reason)))] =
+            Text(AccountRewardManager::Instance()->IsRewardPossible(CommonDefine::RewardType(reason)));
+    all["seasons"] = Text(PopupUI::SeasonPopupCount());
+    all["news"]    = Text(AdManager::Instance()->NewsfeedCountBage);
+    all["week"]    = Text(WeeklyChallengeInfo::Instance()->DicWeeklyChallengeState().size(),
+                          WeeklyChallengeInfo::Instance()->CurChallengeID());
 }
 
 Holdings Count() {
@@ -98,6 +124,7 @@ Holdings Count() {
     AddThings(all);
     AddPurchases(all);
     AddDeeds(all);
+    AddMarks(all);
     return all;
 }
 
@@ -126,6 +153,7 @@ std::string Look(const Line& words) {
         return other.empty() ? "" : "the player has something else than then:" + other;
     }
     if (const std::string fault = SignIn(); !fault.empty()) return fault;
+    RunFor(2);  // for what the lobby asks
     const std::string wrong = Difference(shown, Count());
     return wrong.empty() ? "" : "the game has shown what the server does not know:" + wrong;
 }
