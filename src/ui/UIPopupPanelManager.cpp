@@ -128,7 +128,12 @@ void UIPopupPanelManager::CloseShown() {
     SubPanels panels = Instance()->Current().subPanels;
     panels.push_back(Instance()->Current().current);
     for (const Ref<UIPopupPanel>& panel : panels)
-        if (panel) panel->Out();
+        if (panel && !Instance()->CameFromBelow(*panel.Get())) panel->Out();
+}
+
+/// A bar that the level below has lent: it goes back there.
+bool UIPopupPanelManager::CameFromBelow(const UIPopupPanel& panel) const {
+    return m_iCurrentLevel > 0 && std::ranges::count(m_levels[static_cast<size_t>(m_iCurrentLevel - 1)].panels, &panel) > 0;
 }
 
 void UIPopupPanelManager::Place(UIPopupPanel& panel) {
@@ -179,9 +184,15 @@ void UIPopupPanelManager::LevelUp() {
 }
 
 void UIPopupPanelManager::LevelDown() {
-    const int level = std::max(0, m_iCurrentLevel - 1);
-    if (level != m_iCurrentLevel) SetParentActive(false, m_iCurrentLevel);
-    m_iCurrentLevel = level;
+    if (m_iCurrentLevel > 0) {
+        SubPanels lent = Current().panels;
+        std::erase_if(lent, [this](const auto& one) {
+            return !one || !one->_activeSelf() || one->IsLeaving() || !CameFromBelow(*one.Get());
+        });
+        --m_iCurrentLevel;
+        for (const Ref<UIPopupPanel>& panel : lent) Place(*panel.Get());
+        SetParentActive(false, m_iCurrentLevel + 1);
+    }
     Focus(true);
 }
 

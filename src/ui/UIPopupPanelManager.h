@@ -29,11 +29,6 @@ public:
     static void PlayBack(UIPopupPanel* popupPanel, SubPanels subPanels = {}) {
         Instance()->Play(popupPanel, std::move(subPanels), false, true);
     }
-    /// Shows a bar beside what is shown on the current level.
-    static void Join(UIPopupPanel& panel) {
-        Instance()->Place(panel);
-        panel.In();
-    }
     /// Shows a note that belongs to no level. It lies over what is shown now, as it does over the first level.
     static void PlayOver(UIPopupPanel& note) {
         note.SetPanelDepth(note.PanelDepth() + CurrentLevel() * cstDepth);
@@ -89,6 +84,7 @@ private:
     void        PopupPanelIn(const UIPopupPanelSet& panelSet);
     static void PanelIn(UIPopupPanel& panel, bool isBack) { isBack ? panel.BackIn() : panel.In(); }
     void        Place(UIPopupPanel& panel);
+    bool        CameFromBelow(const UIPopupPanel& panel) const;
     void        UpdateCurrentLevel();
     static void UpdateDim(Level& level);
     static void Dim(Level& level, bool isDimmed);

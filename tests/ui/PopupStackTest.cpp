@@ -153,6 +153,24 @@ TEST_F(PopupStack, WhatIsOnTopStaysOnItsLevel) {
     EXPECT_EQ(Stack::CurrentMainPopupPanel(), blocker);
 }
 
+TEST_F(PopupStack, ABarThatAPopupBorrowsGoesBackAndNeverCloses) {
+    TestPopup *room = Make(true), *bar = Make(true), *popup = Make(true), *button = Make(true);
+    Stack::Play(room, {bar});
+    RunFor(0.2f);
+    Stack::PlayPopup(popup, {bar, button});
+    RunFor(0.2f);
+    EXPECT_GT(bar->Owner()->Get<Panel>()->Depth(), Stack::cstDepth);
+    bar->Told();
+    Stack::CloseShown();
+    EXPECT_TRUE(button->IsLeaving());
+    RunFor(0.2f);
+    EXPECT_EQ(Stack::CurrentLevel(), 0);
+    EXPECT_FALSE(button->_activeInHierarchy());
+    EXPECT_TRUE(bar->_activeInHierarchy() && bar->IsStopAnimation());
+    EXPECT_LT(bar->Owner()->Get<Panel>()->Depth(), Stack::cstDepth);
+    EXPECT_EQ(bar->Told(), "focus ");
+}
+
 TEST_F(PopupStack, AListBeginsAtItsTopWhenItsPopupOpensAnewAndStaysUnderOthers) {
     TestPopup *popup = Make(), *other = Make();
     auto*      list = Template::Parse(R"(<scrollView/>)", "list")->Copy(popup->Owner())->Get<ScrollView>();

@@ -15,7 +15,6 @@
 #include "minigames/wheel/RouletteInfoManager.h"
 #include "net/game/OVNetwork.h"
 #include "services/ABTestManager.h"
-#include "startup/profile/PanelMyInfo.h"
 #include "ui/Doors.h"
 #include "ui/TimeLeft.h"
 
@@ -44,12 +43,6 @@ void PanelMiniGamesMenu::OnIn(bool) {
 }
 
 void PanelMiniGamesMenu::OnOut() { Stop(m_clock); }
-
-/// The lobbies of some games take the bar with them, and away.
-void PanelMiniGamesMenu::OnFocus() {
-    const auto bar = Prefabs().panelTopMenu();
-    if (!bar->_activeInHierarchy() || bar->IsLeaving()) UIPopupPanelManager::Join(*bar);
-}
 
 /// Clocks have gone on meanwhile.
 void PanelMiniGamesMenu::OnAppFocus() {

@@ -26,7 +26,6 @@ private:
     void Wake() override;
     void OnIn(bool isFirstCall) override;
     void OnOut() override;
-    void OnFocus() override;
     void OnDisabled() override { _eMiniGameMode = CommonDefine::MiniGameMode::None; }
     void OnAppFocus() override;
 

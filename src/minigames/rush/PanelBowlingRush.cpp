@@ -60,7 +60,7 @@ void PanelBowlingRush::OnOut() {
 
 void PanelBowlingRush::BackBtnClick() {
     PhaseManager::Instance()->PlayOutGameLastBGM();
-    UIPopupPanelManager::CloseShown();  // with its bars; the arcade fetches its own one back
+    UIPopupPanelManager::CloseShown();
 }
 
 // ---- chances and time ----------------------------------------------------------------------------------------------
