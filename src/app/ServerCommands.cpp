@@ -62,13 +62,15 @@ namespace {
 using Line = std::vector<std::string>;
 using CommonDefine::Phase;
 
+/// One for servers of this script alone. The socket stays: as long as it is bound the system gives the port to nobody who takes
+/// any free one, and a server that names it may listen there, for both allow to share it.
 int FreePort() {
-    const int   probe = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    const int   holder = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0), yes = 1;
     sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
     socklen_t   size = sizeof address;
-    bind(probe, reinterpret_cast<sockaddr*>(&address), size);
-    getsockname(probe, reinterpret_cast<sockaddr*>(&address), &size);
-    close(probe);
+    setsockopt(holder, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    bind(holder, reinterpret_cast<sockaddr*>(&address), size);
+    getsockname(holder, reinterpret_cast<sockaddr*>(&address), &size);
     return ntohs(address.sin_port);
 }
 bool Answers(int port) {

@@ -77,11 +77,20 @@ protected:
     ~SurvivalDeathTest() { WallClock::FollowMachine(); }
 
     static std::string Books() { return Files::DataFolder() + "/server/accounts.db"; }
-    static int         FreePort() {
-                asio::io_context        io;
-                asio::ip::tcp::acceptor door(io, {asio::ip::address_v4::loopback(), 0});
-                return door.local_endpoint().port();
-    }
+    /// A free one that stays ours between two servers, for it is bound and both allow to share it.
+    struct OwnPort {
+        OwnPort() {
+            door.open(asio::ip::tcp::v4());
+            door.set_option(asio::ip::tcp::acceptor::reuse_address(true));
+            door.bind({asio::ip::address_v4::loopback(), 0});
+            number = door.local_endpoint().port();
+        }
+        operator int() const { return number; }  // also in a server's process, where the door is shut
+
+        asio::io_context        io;
+        asio::ip::tcp::acceptor door{io};
+        int                     number;
+    };
     void StartServer() {
         server.reset();
         server = std::make_unique<Process>([this] { return RunLocalServer(gamePort, webPort, 1); });
@@ -91,7 +100,7 @@ protected:
         return *Values::Read(database, 1);
     }
 
-    const int                gamePort = FreePort(), webPort = FreePort();
+    const OwnPort            gamePort, webPort;
     std::unique_ptr<Process> server;
     std::string              uid;
 };
