@@ -234,6 +234,18 @@ TEST_F(JackpotTest, TheTenBestShareThePoolOnce) {
     EXPECT_EQ(history.listTopRankers.size(), 9u) << "who withdraws is forgotten";
 }
 
+TEST_F(JackpotTest, AfterAnEndByHandEverybodyBeginsAnew) {
+    Pass(4 * Day);
+    house.Do([&] { jackpot->EndSeason(); });
+    Pass(0), Pass(3);
+    for (const char* when : {"at once", "after the server's death"}) {
+        AskForSeason(1);
+        EXPECT_LT(pool, 201'000) << when;
+        for (const auto& [rank, entry] : list) EXPECT_EQ(entry.i16PlayCnt, 1) << when;
+        Open();
+    }
+}
+
 TEST_F(JackpotTest, WhatAPlayerHasMissedHappensBeforeHisEyes) {
     const auto scores = [this] {
         std::map<int, int> all;

@@ -140,6 +140,11 @@ TEST_F(RankingsTest, TheHousesPeopleClimbAtTheirOwnPace) {
     }
     EXPECT_EQ(rankings->ClearedBy(1), 2);
     EXPECT_EQ(rankings->ClearedBy(999), 0);
+
+    house.Do([&] { challenges.EndWeek(); });
+    for (Pass(0), Pass(10); ArePrizesLeft();) Pass(0);
+    Pass(Hour);
+    for (const auto& row : List(1, RankingType::Tournament)) EXPECT_LE(row.Score, 3) << "they begin anew with the players";
 }
 
 TEST_F(RankingsTest, WorldAndCountryAreOneStandingAndCupsCountWonMatches) {

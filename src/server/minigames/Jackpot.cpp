@@ -16,7 +16,7 @@ namespace bowling {
 using enum COMMON_ERROR_CODE;
 
 constexpr int     Pins = 100, Frames = 2;
-constexpr int64_t Hour = 60 * 60, Day = 24 * Hour, Week = 7 * Day, Wait = 4 * Hour;  // from one game for chips to the next
+constexpr int64_t Hour = 60 * 60, Day = 24 * Hour, Wait = 4 * Hour;  // from one game for chips to the next
 constexpr int64_t FirstPool     = 200'000;
 constexpr double  LongestChange = 2 * 60;  // between two seasons
 constexpr int     JackpotGames  = 43;      // as the awards number it
@@ -54,15 +54,15 @@ Jackpot::Jackpot(House& house, Tournaments& tournaments, Gifts& gifts)
          "CREATE TABLE jackpotLeaders (place INTEGER PRIMARY KEY, pid INTEGER, score INTEGER, games INTEGER, time INTEGER, "
          "prize INTEGER)",
          "CREATE TABLE jackpotFees (pid INTEGER PRIMARY KEY, chips INTEGER, cash INTEGER, waitUntil INTEGER, hasSeenFilm INTEGER)",
-         "CREATE TABLE jackpotLooks (pid INTEGER PRIMARY KEY, time INTEGER)"});
+         "CREATE TABLE jackpotLooks (pid INTEGER PRIMARY KEY, time INTEGER)", "ALTER TABLE jackpot ADD COLUMN begins INTEGER"});
     house.Do([&] {
         // What was paid for games that a killed server has left open.
         for (const Json& row : house.Query("SELECT pid FROM jackpotFees")) GiveBackFee(row["pid"].To<int>());
         const int64_t thursday = ThursdayAfter(UnixNow());
-        house.Query("INSERT INTO jackpot SELECT 1, ?, ?, 0 WHERE NOT EXISTS (SELECT * FROM jackpot)", {thursday, FirstPool});
+        house.Query("INSERT INTO jackpot SELECT 1, ?, ?, 0, 0 WHERE NOT EXISTS (SELECT * FROM jackpot)", {thursday, FirstPool});
         house.Query("UPDATE jackpot SET ends = ? WHERE ends > ?", {thursday, thursday});  // the machine's clock was ahead
         const Json row = house.Query("SELECT * FROM jackpot").at(0);
-        Open(row["number"].To<int>(), row["ends"].To<int64_t>());
+        Open(row["number"].To<int>(), row["begins"].To<int64_t>(), row["ends"].To<int64_t>());
         pool = row["pool"].To<int64_t>();
         ReadPlayers();
     });
@@ -231,7 +231,7 @@ void Jackpot::OnSignOut(Player& player) {
 
 /// Of what has happened since a player's last look, at most a day. Before everybody's first game there is nothing to see.
 int64_t Jackpot::StartOf(const Look& look, int64_t now) const {
-    return std::min(now, std::max({look.time, now - Day, begins + Hour}));
+    return std::min(now, std::max({look.time, now - Day, clock.Begins() + Hour}));
 }
 
 Jackpot::Look& Jackpot::LookOf(const Player& player) {
@@ -269,7 +269,7 @@ void Jackpot::OnSeasonInfo(Player& player) {
     const int64_t    time   = std::min(StartOf(LookOf(player), UnixNow()), clock.Ends());
     const Json::List rows   = house.Query("SELECT * FROM jackpotRecords WHERE pid = ?", {player.Pid()});
     const Json       record = rows.empty() ? Json() : rows[0];
-    player.Tell(&GS2C::RequestJackpotKingSeasonInfoAckVer2, TimeOf(begins), TimeOf(clock.Ends()),
+    player.Tell(&GS2C::RequestJackpotKingSeasonInfoAckVer2, TimeOf(clock.Begins()), TimeOf(clock.Ends()),
                 clock.IsClosing() ? 0 : PoolAt(time), clock.IsClosing() ? Ranks() : RanksAt(player, time), LastSeason(player),
                 Small(record["score"]), Small(record["games"]));
 }
@@ -339,11 +339,10 @@ CJackpotKingEntityBaseInfo Jackpot::FaceFor(const Player& receiver, int pid) {
 
 // ---- from season to season -----------------------------------------------------------------------------------------
 
-void Jackpot::Open(int number, int64_t end) {
+void Jackpot::Open(int number, int64_t start, int64_t end) {
     season = number;
-    begins = end - Week;
-    list   = JackpotList(season, begins);
-    clock.Open(end);
+    clock.Open(start, end);
+    list = JackpotList(season, clock.Begins());
 }
 
 void Jackpot::ReadPlayers() {
@@ -370,11 +369,11 @@ void Jackpot::Move() {
 
 /// Whoever still plays when the others have waited long enough plays on for the next season.
 void Jackpot::CloseSeason() {
-    const int64_t thursday = ThursdayAfter(UnixNow()), prize = PoolAt(clock.Ends());
+    const int64_t start = clock.Ends(), thursday = ThursdayAfter(UnixNow()), prize = PoolAt(start);
     const bool    isDone = house.Do([&] {
         house.Query("DELETE FROM jackpotLeaders");
         ReadPlayers();
-        const auto best = list.At(clock.Ends());
+        const auto best = list.At(start);
         for (size_t i = 0; i < best.size(); ++i) {
             const auto& [pid, score, games, time] = best[i];
             const int64_t chips                   = prize * Shares[i] / 100;
@@ -382,11 +381,12 @@ void Jackpot::CloseSeason() {
             if (!HousePersonAt(pid)) gifts.Give(pid, {RewardType::Chip, 0, static_cast<int32_t>(chips)}, "GiftText_JackpotKing");
         }
         house.Query("DELETE FROM jackpotRecords");
-        house.Query("UPDATE jackpot SET number = ?, ends = ?, pool = ?, lastPool = ?", {season + 1, thursday, FirstPool, prize});
+        house.Query("UPDATE jackpot SET number = ?, begins = ?, ends = ?, pool = ?, lastPool = ?",
+                    {season + 1, start, thursday, FirstPool, prize});
     });
     if (!isDone) return clock.TryLater();
     pool = FirstPool;
-    Open(season + 1, thursday);
+    Open(season + 1, start, thursday);
     engine::LogInfo("season ", season, " of the jackpot begins");
     house.Do([&] {
         for (const Player* player : players.In()) player->Tell(&GS2C::NotifyStartJackpotKingSeason);

@@ -62,10 +62,10 @@ private:
     void              EndGame(Player& player, int score);
 
     // ---- the season
-    void    Open(int number, int64_t end);
+    void    Open(int number, int64_t start, int64_t end);
     void    CloseSeason();
     void    ReadPlayers();
-    int64_t PoolAt(int64_t time) const { return pool + (time - begins) / 2; }
+    int64_t PoolAt(int64_t time) const { return pool + (time - clock.Begins()) / 2; }
     int64_t StartOf(const Look& look, int64_t now) const;
     Look&   LookOf(const Player& player);
     int64_t Watch(Look& look) const;
@@ -81,7 +81,7 @@ private:
 
     int                                       season = 0;
     SeasonClock                               clock;
-    int64_t                                   begins = 0, pool = 0;  // the pool without what it grows by the clock
+    int64_t                                   pool = 0;  // without what it grows by the clock
     JackpotList                               list;
     std::map<int, Game>                       games;  // by player, as all that follow
     std::map<int, Look>                       looks;

@@ -28,20 +28,21 @@ Challenges::Challenges(House& house, Matches& matches) : Room(house), matches(ma
                                     "CREATE TABLE climbs (pid INTEGER, challenge INTEGER, score INTEGER, time INTEGER, "
                                     "isTaken INTEGER, PRIMARY KEY (pid, challenge)) WITHOUT ROWID",
                                     "CREATE TABLE leftGifts (pid INTEGER, challenge INTEGER, PRIMARY KEY (pid, challenge)) "
-                                    "WITHOUT ROWID"});
+                                    "WITHOUT ROWID",
+                                    "ALTER TABLE week ADD COLUMN begins INTEGER"});
     house.Do([&] {
         const int64_t monday = TimeUtility::MondayAfter(UnixNow());
-        house.Query("INSERT INTO week SELECT 1, ? WHERE NOT EXISTS (SELECT * FROM week)", {monday});
+        house.Query("INSERT INTO week SELECT 1, ?, 0 WHERE NOT EXISTS (SELECT * FROM week)", {monday});
         house.Query("UPDATE week SET ends = ? WHERE ends > ?", {monday, monday});  // it began when the machine's clock was ahead
         const Json::List rows = house.Query("SELECT * FROM week");
-        Open(rows.at(0)["number"].To<int>(), rows.at(0)["ends"].To<int64_t>());
+        Open(rows.at(0)["number"].To<int>(), rows.at(0)["begins"].To<int64_t>(), rows.at(0)["ends"].To<int64_t>());
     });
 }
 
 /// The week's number alone decides what its map is like. Challenge n brings the obstacles up to n, and its own at the end.
-void Challenges::Open(int number, int64_t end) {
+void Challenges::Open(int number, int64_t start, int64_t end) {
     week = number;
-    clock.Open(end);
+    clock.Open(start, end);
     map.clear();
     std::mt19937 chance(static_cast<unsigned>(week));
     const auto   draw   = [&chance](size_t count) { return count ? chance() % count : 0; };
@@ -168,16 +169,16 @@ void Challenges::Move() {
 
 void Challenges::CloseWeek() {
     const int     next   = week + 1;
-    const int64_t monday = TimeUtility::MondayAfter(UnixNow());
+    const int64_t start = clock.Ends(), monday = TimeUtility::MondayAfter(UnixNow());
     const bool    isDone = house.Do([&] {
         for (const int pid : matches.PlayersOf(eGameMode::WeeklyChallenge)) SendHome(pid);
         OnWeekEnd();
         house.Query("INSERT OR REPLACE INTO leftGifts SELECT pid, challenge FROM climbs WHERE isTaken = 0");
         house.Query("DELETE FROM climbs");
-        house.Query("UPDATE week SET number = ?, ends = ?", {next, monday});
+        house.Query("UPDATE week SET number = ?, begins = ?, ends = ?", {next, start, monday});
     });
     if (!isDone) return clock.TryLater();
-    Open(next, monday);
+    Open(next, start, monday);
     engine::LogInfo("week ", week, " of the challenges begins");
     for (const Player* player : players.In()) untold.push_back(player->Pid());
     TellSome();

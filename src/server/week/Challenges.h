@@ -20,8 +20,9 @@ class Challenges final : public Room {
 public:
     Challenges(House& house, Matches& matches);
 
-    int     Week() const { return week; }          ///< counted, from 1
-    int64_t Ends() const { return clock.Ends(); }  ///< in Unix seconds
+    int     Week() const { return week; }              ///< counted, from 1
+    int64_t Begins() const { return clock.Begins(); }  ///< in Unix seconds
+    int64_t Ends() const { return clock.Ends(); }
     int64_t SecondsLeft() const { return clock.SecondsLeft(); }
     Climb   ClimbOf(int pid) const;
     /// What he has won last week and not taken from the map; only the first who asks hears of it. In a step.
@@ -46,7 +47,7 @@ private:
     void              OnGameEnd(Player& player, const LaneGame& game, const Bowler& bowler, bool isPlayedToTheEnd);
     void              OnGift(Player& player, int32_t challenge);
     bool              IsPlayed() const { return !matches.PlayersOf(eGameMode::WeeklyChallenge).empty(); }
-    void              Open(int number, int64_t end);
+    void              Open(int number, int64_t start, int64_t end);
     void              CloseWeek();
     void              SendHome(int pid);
     void              TellSome();

@@ -28,8 +28,8 @@ CReward Rankings::RewardFor(RankingType type, List list, size_t place) {
 void Rankings::CloseWeek() {
     while (isGiving) GivePrizes();  // those of the week before, if somebody ends one right after the other
     house.Query("DELETE FROM results");
-    house.Query("INSERT INTO prizegiving VALUES (?, ?, ?, 0, 0, 0, ?, 0, 0)",
-                {week, challenges.Ends(), static_cast<int>(None.type), BeforeAll.score});
+    house.Query("INSERT INTO prizegiving VALUES (?, ?, ?, 0, 0, 0, ?, 0, 0, ?)",
+                {week, challenges.Ends(), static_cast<int>(None.type), BeforeAll.score, challenges.Begins()});
     isGiving = true;
     Forget(week + 1);
     ReadSome();  // that there is nobody yet
@@ -61,7 +61,7 @@ void Rankings::GivePrizes() {
     std::vector<Entrant> next   = PlayersAfter(closed, list, last, Some);
     const bool           isRest = next.size() < Some;
     const Entrant        end    = isRest ? Entrant() : next.back();
-    for (const Entrant& person : PeopleAt(list, Regulars::WeekUntil(ends, closed), ends))
+    for (const Entrant& person : PeopleAt(list, {closed, now["begins"].To<int64_t>(ends - 7 * CommonDefine::DaytoSec)}, ends))
         if (last.IsBefore(person) && (isRest || person.IsBefore(end))) next.push_back(person);
     std::ranges::sort(next, [](const Entrant& a, const Entrant& b) { return a.IsBefore(b); });
     for (const Entrant& who : next) Give(closed, list, who, ++place);

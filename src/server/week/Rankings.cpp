@@ -44,7 +44,8 @@ Rankings::Rankings(House& house, const Challenges& challenges, Gifts& gifts) : R
          "FROM climbs JOIN accounts ON accounts.pid = climbs.pid JOIN (SELECT 1 AS part UNION SELECT 2) GROUP BY climbs.pid, part",
          "DROP TABLE entrants", "CREATE INDEX placesIn ON standings (week, type, part, team, score DESC, time, pid)",
          "CREATE TABLE prizegiving (week INTEGER, ends INTEGER, type INTEGER, part INTEGER, team INTEGER, place INTEGER, "
-         "score INTEGER, time INTEGER, who INTEGER)"});
+         "score INTEGER, time INTEGER, who INTEGER)",
+         "ALTER TABLE prizegiving ADD COLUMN begins INTEGER"});
     connected = players.Townspeople();
     Forget(challenges.Week());
     ReadSome();
@@ -142,7 +143,7 @@ int Rankings::ClearedBy(int pid) {
 /// Each list has its own, who climb by the clock.
 std::vector<Entrant> Rankings::PeopleIn(List list) {
     // Also while the next week waits for the last games of this one.
-    return PeopleAt(list, Regulars::WeekUntil(challenges.Ends(), challenges.Week()), std::min(challenges.Ends(), UnixNow()));
+    return PeopleAt(list, {challenges.Week(), challenges.Begins()}, std::min(challenges.Ends(), UnixNow()));
 }
 
 std::vector<Entrant> Rankings::PeopleAt(List list, const Regulars::Week& ofWeek, int64_t time) {
@@ -273,7 +274,7 @@ void Rankings::TellSeason(const Player& player, RankingType type) const {
     player.Tell(&GS2C::NotifyRankingSeasonInfoAck,
                 {.Type          = type,
                  .SeasonNumber  = challenges.Week(),
-                 .StartDate     = TimeOf(Regulars::WeekUntil(challenges.Ends(), challenges.Week()).begins),
+                 .StartDate     = TimeOf(challenges.Begins()),
                  .EndDate       = TimeOf(challenges.Ends()),
                  .timeSpan      = TimeSpan::FromSeconds(static_cast<double>(challenges.SecondsLeft())),
                  .RewardFreeSet = static_cast<int16_t>(RankManager::Instance()->GetRewardFreeSet(type))});

@@ -4,7 +4,6 @@
 #include "core/ShardConfigInfo.h"
 #include "modes/challenge/WeeklyChallengeScore.h"
 #include "modes/stages/StageInfoManager.h"
-#include "net/web/WebCommon.h"
 #include "server/rooms/HousePeople.h"
 #include "server/rooms/Luck.h"
 
@@ -36,10 +35,6 @@ Regulars::Way Climb(const HousePerson& person, int level, Luck& luck, const Regu
 }
 
 }  // namespace
-
-Regulars::Week Regulars::WeekUntil(int64_t end, int number) {
-    return {number, TimeUtility::MondayAfter(end - 1) - 7 * CommonDefine::DaytoSec};
-}
 
 std::vector<Regulars::Way> Regulars::InLeague(const MyLeagueInfo& league, int group, const Week& week) {
     // They play in the dearest halls that are open to them. In the lowest league these are the first two, and both are liked.

@@ -13,8 +13,6 @@ public:
         int     number = 0;
         int64_t begins = 0;  ///< Unix seconds
     };
-    /// Also one that the operator has ended early.
-    static Week WeekUntil(int64_t end, int number);
 
     /// Where somebody is after each of his successes.
     using Way = std::vector<Entrant>;

@@ -13,13 +13,15 @@ public:
     /// So many seconds may running games keep the next season waiting.
     SeasonClock(const House& house, double longestChange) : house(house), longestChange(longestChange) {}
 
-    void Open(int64_t end) { ends = end, closing = -1; }
+    /// It began at `start`, which may be unknown: then it is a week long. One after an end by hand is shorter.
+    void Open(int64_t start, int64_t end);
     /// Now, and not when it is due.
     void EndNow() { ends = std::min(ends, UnixNow()); }
     /// The end could not be stored.
     void TryLater() { closing = house.Now() + longestChange; }
 
-    int64_t Ends() const { return ends; }  ///< in Unix seconds
+    int64_t Begins() const { return begins; }  ///< in Unix seconds
+    int64_t Ends() const { return ends; }
     int64_t SecondsLeft() const { return std::max<int64_t>(0, ends - UnixNow()); }
     bool    IsClosing() const { return closing >= 0; }
 
@@ -30,7 +32,7 @@ public:
 private:
     const House& house;
     double       longestChange;
-    int64_t      ends    = 0;
+    int64_t      begins = 0, ends = 0;
     double       closing = -1;  // since when, by the house's clock; below 0 while the season runs
 };
 
