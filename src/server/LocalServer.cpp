@@ -1,6 +1,7 @@
 #include "server/LocalServer.h"
 
 #include "core/ResourceManager.h"
+#include "engine/formats/Cipher.h"
 #include "engine/log/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
@@ -15,6 +16,7 @@
 #include <atomic>
 #include <csignal>
 #include <filesystem>
+#include <sstream>
 #include <thread>
 
 #include <fcntl.h>
@@ -39,24 +41,41 @@ static bool IsAlone(const std::string& folder) {
     return lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) == 0;
 }
 
-/// The server reads the tables that it offers: they are where a client would have stored them. False if one of them is damaged:
-/// no player's game would get past it.
-static bool PlayByNewestPatch(const std::string& folder) {
-    const std::string tables = folder + "/tables";
-    std::error_code   ignored;
+/// Games keep the tables that they have got under a number. So when one was corrected where it lies, or taken back, all of them
+/// get another one: players would see other prices than those that they pay.
+static int NumberOf(const WebApi::Patch& patch, const std::string& contents, const std::string& folder) {
+    const std::string  path = folder + "/offered", now = ToHex(Sha256(contents));
+    std::istringstream last(Files::Read(path).value_or(""));
+    int                number = 0;
+    std::string        then;
+    last >> number >> then;
+    number = std::max(patch.version, then == now ? number : number + 1);
+    Files::WriteAtomic(path, std::to_string(number) + " " + now + "\n", Files::Care::SurvivesPowerCut);
+    return number;
+}
+
+/// The server reads the tables that it offers: they are where a client would have stored them, and from there clients get them,
+/// whatever is edited meanwhile. None if one of them is damaged: no player's game would get past it.
+static std::optional<WebApi::Patch> PlayByNewestPatch(const std::string& folder, const std::string& tables) {
+    std::error_code ignored;
     std::filesystem::remove_all(tables, ignored);
     Files::SetFolders(tables, Files::SharedFolder());
-    const WebApi::Patch patch = WebApi::PatchIn(folder + "/files");
+    WebApi::Patch patch = WebApi::PatchIn(folder + "/files");
+    std::string   contents;
     for (const auto& [name, version] : patch.tables) {
         const std::string path  = folder + "/files/patch/" + std::to_string(version) + "/" + name;
         const auto        table = Files::Read(path);
         if (!table || !ResourceManager::IsWholeTable(*table))
-            return LogError("the server ends: ", path, " is no whole table, and no player could come in"), false;
+            return LogError("the server ends: ", path, " is no whole table, and no player could come in"), std::nullopt;
         if (!Files::WriteAtomic(tables + "/" + name, *table))
-            return LogError("the server ends: it cannot write ", tables, "/", name), false;
+            return LogError("the server ends: it cannot write ", tables, "/", name), std::nullopt;
+        contents += name + " " + std::to_string(table->size()) + " " + *table;
     }
-    if (!patch.tables.empty()) LogInfo("players get ", patch.tables.size(), " tables of patch ", patch.version);
-    return true;
+    if (patch.tables.empty()) return patch;
+    patch.version = NumberOf(patch, contents, folder);
+    for (auto& [name, version] : patch.tables) version = patch.version;
+    LogInfo("players get ", patch.tables.size(), " tables of patch ", patch.version);
+    return patch;
 }
 
 /// A price of 0 or a product without contents is met by players. The operator, who has edited the tables, should hear of it
@@ -109,7 +128,9 @@ static int Serve(int gamePort, int webPort, double pace) {
     const std::string folder = Files::SharedFolder() + "/server";
     if (!Settings::AreUsable()) return 1;
     if (!IsAlone(folder)) return LogError("the server ends: another one uses ", folder, ", or it cannot be written"), 1;
-    if (!PlayByNewestPatch(folder)) return 1;
+    const std::string tables = folder + "/tables";
+    const auto        patch  = PlayByNewestPatch(folder, tables);
+    if (!patch) return 1;
     if (!ResourceManager::Instance()->GetBuiltInData("New_RefCashShop.xts"))  // it would refuse what players have paid for
         return LogError("the server ends: it has no tables, so build them first"), 1;
     WarnOfTables();
@@ -126,6 +147,8 @@ static int Serve(int gamePort, int webPort, double pace) {
                                     .certificate = Settings::Text("ServerCertificate"),
                                     .files       = folder + "/files",
                                     .gamePort    = game.Port(),
+                                    .patch       = patch,
+                                    .tables      = tables,
                                     .orders      = counter.orders,
                                     .greeting    = [&](int pid) { return counter.Greet(pid); },
                                     .isAsked     = [&](int pid) { return Friends::IsAsked(database, pid); },

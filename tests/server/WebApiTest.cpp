@@ -189,7 +189,7 @@ TEST_F(WebApiTest, ASocialIdAloneProvesNothing) {
 TEST_F(WebApiTest, ABrokenStorageNeverMeansANewPlayer) {
     Database broken(Files::DataFolder() + "/accounts.db/no-folder.db");
     Accounts none(broken);
-    WebApi   api(none, "");
+    WebApi   api(none, {});
     for (const char* page : {"CheckUserType", "Registration", "NewLogin", "SwitchAccount"})
         EXPECT_FALSE(api.Answer(page, Json::Object{{"UID", "a"}, {"a04", "1"}}, {})["Result"].To(true)) << page;
 }

@@ -15,17 +15,17 @@ public:
         int         gamePort = 0;
     };
 
-    /// The data files that are newer than the game's own. They stand below patch/VERSION, and each version adds to those before,
-    /// for players' games keep what they have got from them.
+    /// The data files that are newer than the game's own. They stand below patch/VERSION, and each version adds to those before.
+    /// Players' games take all of them when the version is another one than theirs.
     struct Patch {
         int                        version = 0;
         std::map<std::string, int> tables;  ///< by name, the version that has the newest
     };
 
-    /// The folder holds what is served as files. Of newer data files it offers those that lie there now, for the game server
-    /// plays by them until it ends.
-    WebApi(Accounts& accounts, const std::string& files) : accounts(accounts), patch(PatchIn(files)) {}
+    /// Of newer data files it offers these until it ends, for the game server plays by them.
+    WebApi(Accounts& accounts, Patch patch) : accounts(accounts), patch(std::move(patch)) {}
 
+    /// What lies now in the folder of what is served as files.
     static Patch PatchIn(const std::string& files);
 
     /// What the sign-in shows of the book of daily rewards; null for nothing.

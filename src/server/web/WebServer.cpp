@@ -36,7 +36,7 @@ static bool IsOpenEnded(const Request& request) {
 
 WebServer::WebServer(Accounts& accounts, const Param& param)
     : accounts(accounts),
-      api(accounts, param.files),
+      api(accounts, param.patch ? *param.patch : WebApi::PatchIn(param.files)),
       reports(accounts),
       gamePort(param.gamePort),
       scheme(param.certificate.empty() ? "http://" : "https://") {
@@ -96,6 +96,7 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
     });
     std::error_code ignored;
     std::filesystem::create_directories(param.files, ignored);
+    if (param.patch) server->set_mount_point("/patch/" + std::to_string(param.patch->version), param.tables);
     server->set_mount_point("/", param.files);
     server->set_mount_point("/", engine::Resources::Folder() + "/web");
 

@@ -36,6 +36,9 @@ public:
         std::string certificate;   ///< a PEM file with certificate and key: HTTPS. Without it only this machine is served
         std::string files;         ///< the folder of what is served as files
         int         gamePort = 0;  ///< the game server stands on the same machine
+        /// The newer data files that the game server plays by, and the folder where it keeps them; or those that lie there now.
+        std::optional<WebApi::Patch> patch  = {};
+        std::string                  tables = {};
         /// What this machine alone may do, by the page's name: "give" sets what players have. They answer what was wrong.
         std::map<std::string, std::function<std::string(const std::multimap<std::string, std::string>&)>> orders = {};
 

@@ -184,7 +184,10 @@ void PhaseTitle::OnVersion(bool isSuccess, int code, const std::string& text) {
                       : type == eServerType::eServerType_Review ? files.ResourceReviewVersion()
                                                                 : files.ResourceDevVersion();
     };
-    if (mine() > newest.To<int>()) files.Forget();  // or he would see other prices than those that he pays
+    if (mine() != newest.To<int>()) {  // or he would see other prices than those that he pays
+        files.Forget();
+        ShardConfigInfo::Instance()->Renew();  // the game may have been open for longer
+    }
     std::vector<std::string> addresses;
     for (const Json& file : reply[OVPacketKey::ArrResourceFileURL].Items()) addresses.push_back(file.Text());
     m_isPatchNeeded = mine() < newest.To<int>() && !addresses.empty();
@@ -197,7 +200,6 @@ void PhaseTitle::WaitForPatch() {
     const ResourceManager& files = *ResourceManager::Instance();
     if (!m_isVersionCheckResponse || (m_isPatchNeeded && files.IsPatching())) return;
     if (m_isPatchNeeded && files.IsPatchFailed()) return Disconnect();
-    if (m_isPatchNeeded) ShardConfigInfo::Instance()->Renew();  // the game may have been open for longer
     NextState();
 }
 
