@@ -71,7 +71,8 @@ static std::optional<Value> ValueNamed(std::string_view name) {
 }
 
 /// Sets what a player has, for whoever tries things out: "player" names him by his game id, all others are values:
-/// "chips=15000", "ball=1003", "item=4:2".
+/// "chips=15000", "ball=1003", "item=4:2". "ban" keeps him out, with a word on why: 1 he plays by another program, 2 a purchase
+/// was refunded, 3 his name is unacceptable, any other number he has broken the rules; 0 lets him in again.
 static void Give(House& house, Accounts& accounts, const Wishes& wishes) {
     const auto whom   = wishes.find("player");
     const auto found  = whom == wishes.end() ? Accounts::Found(std::nullopt) : accounts.ByAlias(whom->second);

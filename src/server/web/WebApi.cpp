@@ -205,12 +205,15 @@ static bool MayUpdate(const Json& request) {
     return !newest.empty() && request[Key::ClientBundleVersion].Text() != newest;
 }
 
+/// Why he is kept out, as players' games have words for it: for any other number than 1 to 3 that the rules were broken.
+static int ReasonOf(int ban) { return ban <= 3 ? ban : 0; }
+
 Json WebApi::Login(const Json& request, const Place& place) {
     const auto found = accounts.ByUid(request[Key::UID].Text());
     if (!found) return Refusal(Code::Failed_Unknown);
     if (!*found) return Refusal(Code::Failed_NotExistsUser);
     const Account& account = **found;
-    if (account.ban) return Refusal(Code::Failed_HavePenalty).Set(Key::BanType, account.ban).Set(Key::PID, account.pid);
+    if (account.ban) return Refusal(Code::Failed_HavePenalty).Set(Key::BanType, ReasonOf(account.ban)).Set(Key::PID, account.pid);
     const auto token = accounts.MakeToken(account.uid);
     const auto his   = Values::Read(accounts.database, account.pid);
     if (account.country.empty()) accounts.SetCountry(account.uid, CountryOf(request[Key::LanguageCode].Text()));
