@@ -199,10 +199,11 @@ static bool HasPaid(const Values& his) {
     return std::ranges::any_of(his.Of(Value::Purchase), [](const auto& product) { return product.second > 0; });
 }
 
-/// Whoever has another version than the newest can go on playing, and is told of it.
+/// Whoever has another version than the newest can go on playing, and is told of it. The v before it may be missing.
 static bool MayUpdate(const Json& request) {
+    const auto        number = [](const std::string& version) { return version.substr(version.starts_with('v')); };
     const std::string newest = engine::Settings::Text("NewestVersion");
-    return !newest.empty() && request[Key::ClientBundleVersion].Text() != newest;
+    return !newest.empty() && number(request[Key::ClientBundleVersion].Text()) != number(newest);
 }
 
 /// Why he is kept out, as players' games have words for it: for any other number than 1 to 3 that the rules were broken.
