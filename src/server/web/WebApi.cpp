@@ -58,7 +58,11 @@ WebApi::Patch WebApi::PatchIn(const std::string& files) {
     std::error_code ignored;
     for (const auto& folder : std::filesystem::directory_iterator(files + "/patch", ignored)) {
         int version = 0;
-        if (!ReadValue(folder.path().filename().string(), version) || version <= ClientVersion::ResRealVersion) continue;
+        if (!ReadValue(folder.path().filename().string(), version) || version <= ClientVersion::ResRealVersion) {
+            LogWarning(folder.path().string(), " is not offered: newer tables lie in a folder that is called by a number above ",
+                       ClientVersion::ResRealVersion);
+            continue;
+        }
         for (const auto& file : std::filesystem::directory_iterator(folder, ignored)) {
             const std::string name = file.path().filename();
             if (!name.starts_with("New_Ref") || !name.ends_with(".xts")) {
