@@ -100,6 +100,8 @@ TEST(GameServer, TheSignInBringsTheWholeAccountAlsoAfterItWasKilled) {
         for (const auto& [name, text] : {std::pair("chips", "15,000"), {"chips", "-5"}, {"level", "0"}, {"ball", "2001"}})
             EXPECT_NE(order("give", {{"player", "000010000"}, {name, text}}), "") << "a slip takes nothing from her: " << text;
         EXPECT_NE(order("notice", {{"text", "Ball "}, {" pin", ""}}), "") << "half a text is none";
+        EXPECT_NE(order("give", {{"player", "000010000"}, {"player", "000010001"}, {"chips", "5"}}), "") << "one would get it";
+        EXPECT_NE(order("week", {{"minutes", "30"}}), "") << "it ends at once";
         player.proxy->ChangeInGameEquipBallReq(ServerHost, RmiContext::SecureReliable(), 0, 1003);
         player.proxy->ChangeInGameEquipPinReq(ServerHost, RmiContext::SecureReliable(), 0, 2002);  // not hers
         player.Until(

@@ -21,7 +21,9 @@ namespace bowling {
 using GS2C   = OrventoGS2C::Proxy;
 using Wishes = Counter::Wishes;
 
+/// An order is for one player, and says one thing: of two the second would be passed over.
 static std::string TextOf(const Wishes& wishes, const char* name) {
+    if (wishes.count(name) > 1) throw std::runtime_error(std::string(name) + " stands there twice, so it takes two orders");
     const auto found = wishes.find(name);
     return found == wishes.end() ? "" : found->second;
 }
@@ -74,10 +76,10 @@ static std::optional<Value> ValueNamed(std::string_view name) {
 /// "chips=15000", "ball=1003", "item=4:2". "ban" keeps him out, with a word on why: 1 he plays by another program, 2 a purchase
 /// was refunded, 3 his name is unacceptable, any other number he has broken the rules; 0 lets him in again.
 static void Give(House& house, Accounts& accounts, const Wishes& wishes) {
-    const auto whom   = wishes.find("player");
-    const auto found  = whom == wishes.end() ? Accounts::Found(std::nullopt) : accounts.ByAlias(whom->second);
+    const auto found  = accounts.ByAlias(TextOf(wishes, "player"));
     Player*    player = found && *found ? house.players.Find((*found)->pid) : nullptr;
     if (!player) throw std::runtime_error("there is no such player");
+    if (wishes.size() == 1) throw std::runtime_error("the order does not say what the player is given");
     for (const auto& [name, text] : wishes) {
         if (name == "player") continue;
         const auto value = ValueNamed(name);
@@ -104,7 +106,8 @@ static void StartOffer(Shop& shop, const Wishes& wishes) {
 /// One of the house's people comes for so many minutes; with 0 he goes.
 static void CallFriend(Friends& friends, const Wishes& wishes) {
     const HousePerson* person = FindHousePerson(NumberOf(wishes, "person"));
-    if (!person) throw std::runtime_error("the house has no such person");
+    if (!person || !person->IsOfTown())
+        throw std::runtime_error("nobody of the town has that number");  // strangers have no friends
     const int64_t minutes = wishes.contains("minutes") ? NumberOf(wishes, "minutes") : 30;
     friends.days.Call(*person, UnixNow() + 60 * minutes);
 }
@@ -143,10 +146,11 @@ static void SayToAll(const Players& players, const Wishes& wishes) {
 
 void OperatorOrders::ServeAt(Counter& counter) const {
     // What an order does not know it must not pass over: "text=Ball & pin" is a text that ends at the &, and something else.
-    const auto serve = [&](const std::string& page, std::set<std::string> names, auto order) {
+    const std::set<std::string> anything{""};
+    const auto                  serve = [&](const std::string& page, const std::set<std::string>& names, auto order) {
         counter.orders[page] = counter.Doing([=, at = *this](const Wishes& wishes) {
             for (const auto& [name, text] : wishes)
-                if (!names.empty() && !names.contains(name))
+                if (names != anything && !names.contains(name))
                     throw std::runtime_error(page + " knows no \"" + name + "\"; in a text, & is written as %26");
             order(at, wishes);
             std::string said = page;
@@ -155,7 +159,7 @@ void OperatorOrders::ServeAt(Counter& counter) const {
         });
     };
     using At = const OperatorOrders&;
-    serve("give", {}, [](At at, const Wishes& wishes) { Give(at.house, at.accounts, wishes); });
+    serve("give", anything, [](At at, const Wishes& wishes) { Give(at.house, at.accounts, wishes); });
     serve("gift", {"player", "gift"}, [](At at, const Wishes& wishes) { GiveGift(at.accounts, at.gifts, wishes); });
     serve("notice", {"title", "text"}, [](At at, const Wishes& wishes) { SayToAll(at.house.players, wishes); });
     serve("offer", {"product", "seconds"}, [](At at, const Wishes& wishes) { StartOffer(at.shop, wishes); });

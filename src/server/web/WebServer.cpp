@@ -21,11 +21,15 @@ static bool IsThisMachine(const std::string& address) {
     return address.starts_with("127.") || address == "::1" || address == "localhost";
 }
 
+/// Who calls the address at which the server listens for others comes from there, too.
+static bool IsFromHere(const Request& request) {
+    return IsThisMachine(request.remote_addr) || request.remote_addr == request.local_addr;
+}
+
 /// Somebody at this machine himself: no page in his browser, and nobody from outside behind a server that passes requests on.
 static bool IsOperator(const Request& request) {
     constexpr const char* PassedOn[] = {"Origin", "Forwarded", "X-Forwarded-For", "X-Real-IP", "Via"};
-    return IsThisMachine(request.remote_addr) &&
-           std::ranges::none_of(PassedOn, [&](const char* header) { return request.has_header(header); });
+    return IsFromHere(request) && std::ranges::none_of(PassedOn, [&](const char* header) { return request.has_header(header); });
 }
 
 /// The limit of the payload holds only for a body whose length stands before it, and packed ones may unfold to anything.
@@ -89,9 +93,11 @@ WebServer::WebServer(Accounts& accounts, const Param& param)
         });
     // An order that is done answers nothing. So whatever is not done has to say something.
     server->set_error_handler([](const Request& request, Response& response) {
-        if (!response.body.empty() || !IsThisMachine(request.remote_addr)) return;
-        response.set_content(response.status == 404 ? "there is no such page; an order takes curl -d\n"
-                                                    : "refused: " + std::to_string(response.status) + "\n",
+        if (!response.body.empty() || !IsFromHere(request)) return;
+        const bool isNoPage = response.status == 404, hasNoLength = response.status == 411;  // of curl -X POST
+        response.set_content(isNoPage      ? "there is no such page; an order takes curl -d\n"
+                             : hasNoLength ? "an order takes curl -d, if only with ''\n"
+                                           : "refused: " + std::to_string(response.status) + "\n",
                              "text/plain");
     });
     std::error_code ignored;
