@@ -6,6 +6,7 @@
 #include "engine/objects/Fields.h"
 #include "engine/storage/Files.h"
 #include "engine/templates/Resources.h"
+#include "engine/text/Words.h"
 
 #include <mutex>
 
@@ -67,6 +68,27 @@ private:
     int file;
 };
 
+/// Whoever mistypes a setting hears of it: one that nobody knows, or a text where a number belongs.
+bool MakesSense(const Table& table, const std::string& key, const std::string& text, const std::string& place) {
+    const auto known  = table.find(key);
+    int        number = 0;
+    if (known == table.end()) return LogWarning(place, ": there is no setting ", key), false;
+    if (text.empty() || !ReadValue(known->second, number) || ReadValue(text, number)) return true;
+    LogWarning(place, ": ", key, " needs a number and not \"", text, "\"; it stays ", known->second);
+    return false;
+}
+
+/// "CupPeople: 2", say.
+void WarnOfLinesThatSetNothing(std::string_view lines, const std::string& path) {
+    for (std::string_view left = lines; !left.empty();) {
+        const size_t           end  = std::min(left.find('\n'), left.size());
+        const std::string_view line = Trimmed(left.substr(0, end));
+        left.remove_prefix(std::min(end + 1, left.size()));
+        if (!line.empty() && !line.starts_with('#') && line.find('=') == line.npos)
+            LogWarning(path, ": \"", line, "\" sets nothing; a setting is written as KEY = VALUE");
+    }
+}
+
 Table Load(bool& isUsable) {
     Table table;
     for (auto& [key, text] : ReadKeyTexts(Resources::ReadText("settings.txt").value_or(""))) table[key] = std::move(text);
@@ -78,16 +100,9 @@ Table Load(bool& isUsable) {
     isUsable                   = stored || Files::IsMissing(path);
     if (!isUsable) LogError(path, " cannot be read; it stays as it is");
     DropTornEnd(ownLines, table);
-    for (auto& [key, text] : ReadKeyTexts(ownLines)) {
-        const auto known  = table.find(key);
-        int        number = 0;
-        if (known == table.end())
-            LogWarning(path, ": there is no setting ", key);
-        else if (!text.empty() && ReadValue(known->second, number) && !ReadValue(text, number))
-            LogWarning(path, ": ", key, " needs a number and not \"", text, "\"; it stays ", known->second);
-        else
-            known->second = std::move(text);
-    }
+    WarnOfLinesThatSetNothing(ownLines, path);
+    for (auto& [key, text] : ReadKeyTexts(ownLines))
+        if (MakesSense(table, key, text, path)) table[key] = std::move(text);
 
     const size_t before = ownLines.size();
     for (auto& [key, text] : table) {
@@ -115,6 +130,7 @@ void LoadOnce() {
     if (loadedFrom == Files::SharedFolder()) return;
     loadedFrom = Files::SharedFolder();
     values     = Load(isUsable);
+    std::erase_if(overridden, [](const auto& one) { return !MakesSense(values, one.first, one.second, "the command line"); });
 }
 
 }  // namespace

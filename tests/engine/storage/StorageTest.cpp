@@ -140,6 +140,9 @@ TEST_F(StorageTest, SettingsComeFromTheGameAndThePrivateFile) {
     Files::WriteAtomic(Files::DataFolder() + "/settings.txt", "Url = http://b/\nKey = 1234");
     Restart();
     EXPECT_EQ(Settings::Text("Key").size(), 16u) << "the file was cut off";
+    Settings::Override("Store", "one");
+    Restart();
+    EXPECT_EQ(Settings::Number("Store"), 2) << "a slip on the command line";
     Settings::Override("Key", "for this run");
     EXPECT_EQ(Settings::Text("Key"), "for this run");
     Resources::SetFolder(resources);
