@@ -321,6 +321,13 @@ TEST_F(FacadeWire, TheLaneGoesOnWhenBothSidesAreReady) {
 
     tell.NotifyExpiredStartAckTime(host, context);
     EXPECT_TRUE(Wait([&] { return !network->IsInLane(); }));
+
+    network->JoinLane(GameMode::OneOnOne, 1, true, 0);
+    network->LeaveLane();
+    tell.JoinLaneAck(host, context, true, 1);
+    tell.NotifyChangeChip(host, context, 77);
+    ASSERT_TRUE(Wait([] { return AccountManager::Instance()->Chip == 77; }));
+    EXPECT_FALSE(network->IsInLane()) << "he went before the answer came";
 }
 
 // ---- against the local game server ---------------------------------------------------------------------------------

@@ -99,6 +99,7 @@ private:
     void OnRollBackFrame(bool bResult, int32_t nStartFrameIdx);
 
     LaneState m_laneState                 = LaneState::None;
+    bool      m_isJoining                 = false;  // or on the lane, until he leaves it
     bool      m_isGameReadyActionComplete = false;  // the introduction is over
     bool      m_isGameReadyComplete       = false;  // the screens are ready to play
     bool      m_isSawVideo                = false;
