@@ -126,7 +126,7 @@ void PanelPopupFail::OpenServerMessage(std::string title, std::string message, c
 }
 
 void PanelPopupFail::OpenNews(std::string title, std::string message, const VoidDelegate& read) {
-    OpenServerMessage(std::move(title), std::move(message), {});
+    OpenServerMessage(title.empty() ? LocalMgr::Get("News") : std::move(title), std::move(message), {});
     m_read = read;
 }
 
