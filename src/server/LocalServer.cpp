@@ -118,7 +118,9 @@ private:
 
 static int Serve(int gamePort, int webPort, double pace) {
     static std::atomic<bool> mustEnd = false;
-    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { mustEnd = true; });
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP})
+        if (std::signal(signal, [](int) { mustEnd = true; }) == SIG_IGN && signal == SIGHUP)
+            std::signal(signal, SIG_IGN);  // nohup: it goes on when its operator logs out
 
     engine::WallClock::Shift(engine::TimeSpan(Settings::Number("DaysAhead"), 0, 0, Settings::Number("SecondsAhead")));
 
