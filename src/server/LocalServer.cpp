@@ -27,10 +27,13 @@ namespace bowling {
 
 using namespace engine;
 
-/// Of an address like http://host:32000/
+/// Of an address like http://host:32000/, or the usual one of its kind if it names none.
 static int PortOf(const std::string& address) {
-    const size_t colon = address.rfind(':');
-    return colon == address.npos ? 0 : std::atoi(address.c_str() + colon + 1);
+    const size_t slashes = address.find("//"), start = slashes == address.npos ? 0 : slashes + 2;
+    const auto   host  = address.substr(start, address.find('/', start) - start);
+    const size_t colon = host.find_last_of(":]");
+    if (colon != host.npos && host[colon] == ':') return std::atoi(host.c_str() + colon + 1);
+    return address.starts_with("https:") ? 443 : 80;
 }
 
 /// Two servers on one database would pay each other's stakes back. The lock lasts as long as the process.
