@@ -128,6 +128,29 @@ constexpr Price Prices[] = {
 };
 constexpr std::string_view Gems = "5", StoreProduct = "7";
 
+/// What a number may be. Beyond that players pay for what they have won, pass levels without a game, or never reach a goal.
+struct Range {
+    std::string_view table, column;
+    int              least, most;
+};
+constexpr int   Any      = std::numeric_limits<int>::max();
+constexpr Range Ranges[] = {
+    {"Stage", "FrameCnt", 1, 10},
+    {"Stage", "EntryFee", 0, Any},
+    {"Stage", "RentalFee", 0, 99},
+    {"TournamentStage", "FrameCnt", 1, 10},
+    {"TournamentStage", "RoundCnt", 1, 2},
+    {"TournamentStage", "Round1_EntryFee", 1, Any},
+    {"ActorLevelInfo", "CurLevelMaxExp", 2, Any},
+    {"WCClearScore", "ClearScore", 1, 300},
+    {"Attendance", "Count", 1, Any},
+    {"Mission_Reward", "Amount", 1, Any},
+    {"RankingReward", "RewardValue", 1, Any},
+    {"ShopOffer", "DayOfWeek", 0, 6},
+    {"ShopOffer", "StartHour", 0, 23},
+    {"ShopOffer", "Hours", 1, 7 * 24},
+};
+
 using Cells = std::map<std::string, std::string, std::less<>>;
 const std::string& Cell(const Cells& row, std::string_view column) {
     static const std::string none;
@@ -144,6 +167,7 @@ public:
             columns[std::string(link.target)].insert(link.key);
         }
         for (const TextColumn& text : TextColumns) columns[std::string(text.table)].insert(text.column);
+        for (const Range& range : Ranges) columns[std::string(range.table)].insert({range.column, "ID"});
         for (const Price& price : Prices) columns[std::string(price.table)].insert({price.type, price.cost});
         columns["CashShop"].insert({"Price", "ShopUrl", "PopupUrl", "ProductType", "IsBestDeal", "IsDisplay"});
         columns["PackageItem"].insert({"Amount", "EventAmount"});
@@ -197,6 +221,7 @@ public:
         CheckOffers();
         CheckTexts();
         for (const Price& price : Prices) CheckPrice(price);
+        for (const Range& range : Ranges) CheckRange(range);
         for (const Cells& row : tables["PackageItem"])
             for (const std::string_view amount : {"Amount", "EventAmount"})
                 if (std::atoi(Cell(row, amount).c_str()) <= 0) Broken("PackageItem", row, amount, " is nothing for the money");
@@ -271,6 +296,15 @@ private:
                     Broken("MyLeague", row, "Name", ", which has no name in " + language);
         }
         Localisation::SetLanguage("English");
+    }
+
+    /// What is no number at all the loaders have told.
+    void CheckRange(const Range& range) {
+        for (const Cells& row : tables[range.table])
+            if (int number = 0; ReadValue(Cell(row, range.column), number) && (number < range.least || number > range.most))
+                Broken(range.table, row, range.column,
+                       number < range.least ? " is less than " + std::to_string(range.least)
+                                            : " is more than " + std::to_string(range.most));
     }
 
     void CheckPrice(const Price& price) {
