@@ -35,6 +35,7 @@ void ShopOffers::SetCashShopEventInfoz(const std::vector<CCashShopEventInfo>& of
     for (const ProductType type : {ProductType::Special, ProductType::DailyNonPUItem})
         if (const auto found = m_OfferInfos.find(type); found != m_OfferInfos.end())
             LoadShopEventTexture(found->second.m_ProductID);
+    OffersChanged();
 }
 
 void ShopOffers::Advertise(const CashShopInfo& product, DateTime end) {

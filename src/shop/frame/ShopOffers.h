@@ -22,6 +22,9 @@ class ShopOffers : public SceneComponent {
 public:
     using ProductType = CommonDefine::ProductType;
 
+    /// The server has sent a list, perhaps unasked: the operator has begun or ended an offer.
+    inline static Event<> OffersChanged;
+
     void SetCashShopEventInfoz(const std::vector<CCashShopEventInfo>& offers);
     /// Sold out.
     void DeleteEvent(int productID);

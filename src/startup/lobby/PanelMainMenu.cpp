@@ -22,6 +22,7 @@
 #include "net/game/OVNetwork.h"
 #include "services/ABTestManager.h"
 #include "services/NewsfeedController.h"
+#include "shop/frame/ShopOffers.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
 #include "social/friends/FriendManager.h"
@@ -51,6 +52,7 @@ void PanelMainMenu::OnIn(bool isFirstCall) {
     if (isFirstCall) {
         AccountManager::Changed += Bind<&PanelMainMenu::OnAccountChanged>(this);
         FriendManager::ListChanged += Bind<&PanelMainMenu::SetMenuBadge>(this);
+        ShopOffers::OffersChanged += Bind<&PanelMainMenu::OnOffersChanged>(this);
     }
     SetMenuBadge();
     UpdateNewsfeedCountBage();
@@ -197,6 +199,10 @@ void PanelMainMenu::SetCashShopEvent() {
     btnFacebookLogin->SetActive(FacebookView());
     goFreePack->SetActive(hasPack);
     if (hasPack || FacebookView()) btnShopEvent->SetActive(false);
+}
+
+void PanelMainMenu::OnOffersChanged() {
+    if (_activeSelf()) SetCashShopEvent();
 }
 
 void PanelMainMenu::OnAccountChanged() {

@@ -44,6 +44,7 @@ private:
     void    ShowLogin();
     void    ShowLike();
     void    OnAccountChanged();
+    void    OnOffersChanged();
     bool    FacebookView() const;
     void    ShowWhereToBegin();
     void    UnlockChallenge();
