@@ -200,6 +200,15 @@ TEST_F(TournamentsTest, AThrowThatTheCupHasNotSeenCountsForNothing) {
     EXPECT_EQ(Count(1, "NotifyResultTurnForTournament"), 0);
 }
 
+TEST_F(TournamentsTest, WhoTakesTheLastPlaceLeavesNoneForTheHouse) {
+    Join(1);
+    Wait(3.25);
+    now += 0.25;  // the seventh is due, but a person comes first
+    Join(2);
+    Wait(10);
+    EXPECT_GT(Count(2, "NotifyReadyToStartTournamentMatch"), 0);
+}
+
 TEST_F(TournamentsTest, NobodyWaitsForWhoHasGone) {
     Settings::Override("CupPeople", "2");
     pins = {{1, 10}, {2, 10}};

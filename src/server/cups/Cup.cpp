@@ -88,7 +88,7 @@ void Cup::AddRival() {
     std::vector<int> free   = FreePlaces();
     const int        people = PeopleCount(), wanted = std::max(1, Settings::Number("CupPeople"));
     nextRival = house.Now() + RivalComesAfter;
-    if (static_cast<int>(free.size()) <= wanted - people) return;
+    if (free.empty() || static_cast<int>(free.size()) <= wanted - people) return;  // somebody may just have come
     const auto    somebody = std::ranges::find_if(places, [](const auto& one) { return one && one->IsPerson(); });
     const Player& guest    = *house.players.Find((*somebody)->pid);
 
