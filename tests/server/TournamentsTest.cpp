@@ -209,6 +209,13 @@ TEST_F(TournamentsTest, WhoTakesTheLastPlaceLeavesNoneForTheHouse) {
     EXPECT_GT(Count(2, "NotifyReadyToStartTournamentMatch"), 0);
 }
 
+TEST_F(TournamentsTest, NobodyWaitsForEverForAnotherPerson) {
+    Settings::Override("CupPeople", "2");
+    Join(1);
+    Wait(70);
+    EXPECT_GT(Count(1, "NotifyReadyToStartTournamentMatch"), 0);
+}
+
 TEST_F(TournamentsTest, NobodyWaitsForWhoHasGone) {
     Settings::Override("CupPeople", "2");
     pins = {{1, 10}, {2, 10}};

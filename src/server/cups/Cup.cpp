@@ -9,7 +9,7 @@ namespace bowling {
 using GS2C = OrventoGS2C::Proxy;
 using enum ETOURNAMENT_MATCH_STATE;
 
-constexpr double RivalComesAfter = 0.4, CountDownTime = 5, LongestWay = 15;  // back to the bracket
+constexpr double LongestWait = 60, RivalComesAfter = 0.4, CountDownTime = 5, LongestWay = 15;  // back to the bracket
 constexpr float  ShortestWatched = 8, LongestWatched = 14, ShortestAside = 30, LongestAside = 60, LatestAfterPeople = 3;
 
 Cup::Cup(House& house, Matches& lanes, Stage stage, int round)
@@ -73,7 +73,10 @@ void Cup::Join(Player& player) {
     auto entrant = std::make_unique<Entrant>();
     entrant->pid = player.Pid();
     Enter(std::move(entrant), place);
-    if (nextRival == 0) nextRival = house.Now() + RivalComesAfter;
+    if (nextRival == 0) {
+        nextRival  = house.Now() + RivalComesAfter;
+        waitsUntil = house.Now() + house.patience * LongestWait;
+    }
 
     std::vector<CTournamentMatchHistory> bracket;
     for (int id = FinalID; id < Places; ++id) bracket.push_back(Show(At(id)));
@@ -83,10 +86,11 @@ void Cup::Join(Player& player) {
             other->Tell(&GS2C::NotifyTournamentMatchHistory, Show(At(FirstID + place / 2)));
 }
 
-/// People for whom the cup is to wait find a place kept free.
+/// People for whom the cup is to wait find a place kept free, but whoever is there does not wait for them for ever.
 void Cup::AddRival() {
     std::vector<int> free   = FreePlaces();
-    const int        people = PeopleCount(), wanted = std::max(1, Settings::Number("CupPeople"));
+    const int        people = PeopleCount(), set = Settings::Number("CupPeople");
+    const int        wanted = house.Now() < waitsUntil ? std::max(1, set) : 1;
     nextRival = house.Now() + RivalComesAfter;
     if (free.empty() || static_cast<int>(free.size()) <= wanted - people) return;  // somebody may just have come
     const auto    somebody = std::ranges::find_if(places, [](const auto& one) { return one && one->IsPerson(); });

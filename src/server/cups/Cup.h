@@ -110,7 +110,7 @@ private:
     std::array<std::unique_ptr<Entrant>, Places> places;
     std::array<Match, Places>                    matches;  // by number; the first one is none
     bool                                         isFilling = true, isOver = false;
-    double                                       nextRival = 0;
+    double                                       nextRival = 0, waitsUntil = 0;  // the latter for more people
 };
 
 }  // namespace bowling
