@@ -39,8 +39,7 @@ Routine PanelBtnOptionShop::KeepUpToDate() {
 }
 
 void PanelBtnOptionShop::ShowTime(bool isOffered, TimeSpan left) {
-    if (isOffered)
-        labelLimitedTime->SetText(TimeLeft::Clock(left));
+    if (isOffered) labelLimitedTime->SetText(TimeLeft::Clock(left));
     if (std::exchange(m_isOffered, isOffered) != isOffered)
         timeAnimation->Play(isOffered ? timeAnimationName : noTimeAnimationName);
 }
