@@ -25,7 +25,7 @@ using CommonDefine::GameMode;
 
 void MatchTopic::JoinLane(GameMode gameMode, int stageID, bool bIsNewJoin, int i32ChallengeID) {
     m_laneState = LaneState::None;
-    m_isJoining = true;
+    WantLane(true);
     Send(&C2GS::JoinLaneReq, GameModeToByte(gameMode), static_cast<uint8_t>(stageID), bIsNewJoin, m_isSawVideo, i32ChallengeID);
 }
 
@@ -38,12 +38,12 @@ uint8_t MatchTopic::GameModeToByte(GameMode gameMode) {
 
 void MatchTopic::CancelJoinLane() {
     m_laneState = LaneState::None;
-    m_isJoining = false;
+    WantLane(false);
     Send(&C2GS::NotifyCancelJoinLane, OwnPID());
 }
 void MatchTopic::LeaveLane() {
     m_laneState = LaneState::None;
-    m_isJoining = false;
+    WantLane(false);
     Send(&C2GS::NotifyLeaveLane, OwnPID());
 }
 void MatchTopic::ReBattle() { Send(&C2GS::ReBattleReq, OwnPID()); }
@@ -99,8 +99,7 @@ void MatchTopic::UserPingReq(const std::vector<int>& listUserPID) { Send(&C2GS::
 // ---- what the server says ------------------------------------------------------------------------------------------
 
 void MatchTopic::OnJoinLane(bool bResult, int32_t nErrorCode) {
-    if (!m_isJoining) return;  // he has just gone, and is on no lane
-    m_laneState = bResult ? LaneState::WaitPlayer : LaneState::None;
+    OnLaneAnswer(bResult);
     JoinLaneAck(bResult, nErrorCode);
 }
 

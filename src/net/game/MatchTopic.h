@@ -21,6 +21,10 @@ public:
     LaneState CurrentLaneState() const { return m_laneState; }
     bool      IsInLane() const { return m_laneState != LaneState::None; }
     void      ChangeLaneState(LaneState state) { m_laneState = state; }
+    /// He asks to be let in, or goes.
+    void WantLane(bool isWanted) { m_isLaneWanted = isWanted; }
+    /// The answer to that. If he has gone before it came, he stays out.
+    void OnLaneAnswer(bool isLetIn) { m_laneState = isLetIn && m_isLaneWanted ? LaneState::WaitPlayer : LaneState::None; }
 
     // ---- to and from the lane
     void JoinLane(CommonDefine::GameMode gameMode, int stageID, bool bIsNewJoin, int i32ChallengeID);
@@ -99,7 +103,7 @@ private:
     void OnRollBackFrame(bool bResult, int32_t nStartFrameIdx);
 
     LaneState m_laneState                 = LaneState::None;
-    bool      m_isJoining                 = false;  // or on the lane, until he leaves it
+    bool      m_isLaneWanted              = false;
     bool      m_isGameReadyActionComplete = false;  // the introduction is over
     bool      m_isGameReadyComplete       = false;  // the screens are ready to play
     bool      m_isSawVideo                = false;

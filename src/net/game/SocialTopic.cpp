@@ -43,13 +43,16 @@ void SocialTopic::ReqeuestSearchPlayer(const std::string& strName) { Send(&C2GS:
 
 void SocialTopic::JoinFriendBattleReq(const std::string& friendUID, int nFriendPID, int stageID, bool isFriendBattle) {
     LeaveLane();
+    OVNetwork::Instance()->WantLane(true);
     Send(&C2GS::JoinFriendBattleReq, friendUID, nFriendPID, stageID, isFriendBattle);
 }
 void SocialTopic::NotifyCancelFriendBattle(const std::string& friendUID, int stageID) {
     LeaveLane();
+    OVNetwork::Instance()->WantLane(false);
     Send(&C2GS::NotifyCancelFriendBattle, friendUID, stageID);
 }
 void SocialTopic::AcceptFriendBattleReq(const std::string& friendUID, int stageId) {
+    OVNetwork::Instance()->WantLane(true);
     Send(&C2GS::AcceptFriendBattleReq, friendUID, stageId);
 }
 void SocialTopic::RefuseFriendBattleReq(const std::string& friendUID, int nServerID, int stageId) {
@@ -221,7 +224,7 @@ void SocialTopic::Listen(OrventoGS2C::Stub& server) {
     // ---- battles of friends
     const auto tell = [](const Action<bool, int>& listener) {
         return [&listener](bool isAccepted, int32_t errorCode) {
-            OVNetwork::Instance()->ChangeLaneState(isAccepted ? OVNetwork::LaneState::WaitPlayer : OVNetwork::LaneState::None);
+            OVNetwork::Instance()->OnLaneAnswer(isAccepted);
             listener(isAccepted, errorCode);
         };
     };
