@@ -30,7 +30,7 @@ static bool IsInTitle() {
     return phases && phases->CurrentPhase() == CommonDefine::Phase::Title;
 }
 
-/// Both have found each other, and whatever comes up would be closed at once.
+/// A rival is looked for or has been found, and whatever comes up would soon be closed.
 static bool IsMatchBeginning() {
     using enum OVNetwork::LaneState;
     // Whoever has left in the moment in which a rival was found still hears of him, and is in the lobby.
@@ -38,7 +38,12 @@ static bool IsMatchBeginning() {
     if (phases && phases->CurrentPhase() == CommonDefine::Phase::Mainmenu) return false;
     const OVNetwork* server = OVNetwork::Existing();
     const auto       state  = server ? server->CurrentLaneState() : None;
-    return state == WaitAction || state == Ready || state == WaitServer;
+    return state == WaitPlayer || state == WaitAction || state == Ready || state == WaitServer;
+}
+
+static bool IsInMatch() {
+    const PhaseManager* phases = PhaseManager::Existing();
+    return IsMatchBeginning() || (phases && phases->IsInGamePhase(true, false, false));
 }
 
 void PopupUI::OpenRewardPopup(RewardCostType type, int cost, int itemID) {
@@ -46,8 +51,10 @@ void PopupUI::OpenRewardPopup(RewardCostType type, int cost, int itemID) {
     Instance()->UpdateRewardPopup();
 }
 
+/// A slow line may bring it when he plays already, between the pages of a result, or when a friend waits for an answer.
 void PopupUI::UpdateRewardPopup() {
-    if (m_qRewardPopupInfos.empty() || IsRewardShowing() || IsMatchBeginning()) return;
+    if (m_qRewardPopupInfos.empty() || IsRewardShowing() || IsInMatch() || ChallengeUI::IsOpen()) return;
+    if (UIPopupPanelManager::HasQueue()) return;
     if (IsInTitle()) {
         if (!AccountManager::Instance()->IsLoggedIn) m_qRewardPopupInfos.clear();  // of who has signed out
         return;

@@ -44,6 +44,8 @@ public:
     static UIPopupPanel* CurrentMainPopupPanel() { return Instance()->Current().current; }
     /// Does a level have the panel in its queue?
     static bool IsQueued(const UIPopupPanel* panel);
+    /// Does the current level have more to show?
+    static bool HasQueue() { return !Instance()->Current().waiting.empty(); }
     /// What waits to be shown is not wanted any more.
     static void Unqueue(const UIPopupPanel* panel);
 

@@ -32,6 +32,7 @@
 #include "simulation/throw/BowlingBallController.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/friends/FriendManager.h"
+#include "ui/PopupUI.h"
 #include "ui/PrefabManager.h"
 #include "ui/UIPopupPanelManager.h"
 
@@ -410,6 +411,18 @@ TEST_F(MatchFlow, AThrowThatArrivesWithTheStartOfTheMatchCounts) {
     for (const int pid : {Rival, Me}) Server().ReBattleAck(pid);
     Server().ChangeLaneState(LaneState::WaitAction);
     startWithHisStrike();
+}
+
+TEST_F(MatchFlow, ARewardThatComesLateWaitsForTheEndOfTheMatch) {
+    Search(GameMode::OneOnOne, 1);
+    PopupUI::OpenRewardPopup(CommonDefine::RewardCostType::Chip, 500, 0);
+    Find();
+    Start();
+    RunFor(1);
+    EXPECT_FALSE(IsShown("PanelPopupHooray"));
+    EndGame(Me);
+    ASSERT_TRUE(RunUntil([] { return IsShown("PanelPopupHooray"); }, 20));
+    EXPECT_TRUE(Prefabs().panelResult()->IsActive()) << "it would hold up the result";
 }
 
 TEST_F(MatchFlow, AThrowWaitsForTheItemThatWasTakenForIt) {
