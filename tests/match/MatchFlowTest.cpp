@@ -6,6 +6,7 @@
 #include "data/AccountInfoManager.h"
 #include "data/AccountManager.h"
 #include "data/AccountStatisticsManager.h"
+#include "data/SubscribeManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/Pace.h"
@@ -216,12 +217,15 @@ TEST_F(MatchFlow, WhoDeclinesAFriendIsLedOnToTheMapAtOnce) {
     GameManager::Instance()->ChangeGameMode(GameMode::Single);  // he comes from there
     PlayWithFriendManager::Instance()->NotifyReceiveFriendBattle(
         {.strOpponentNickName = "Mia", .i32StageID = 3, .i32RemainSec = 60});
+    SubscribeManager::Instance()->HasEnded = true;
     PhaseManager::Instance()->ChangePhase(Phase::Mainmenu);
     RunFor(1);
     EXPECT_FALSE(WeeklyChallengeUI::IsOpen());
+    EXPECT_FALSE(IsShown("PanelPopupVIPLEnd")) << "his time runs";
     ASSERT_TRUE(Input::Tap("btnDecline"));
     RunFor(1);
     EXPECT_TRUE(WeeklyChallengeUI::IsOpen()) << "or it would open after some other game";
+    SubscribeManager::Instance()->HasEnded = false;
 }
 
 TEST_F(MatchFlow, AMatchThatIsCalledOffLeavesNothingBehind) {

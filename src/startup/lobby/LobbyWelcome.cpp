@@ -48,7 +48,7 @@ void LobbyWelcome::Greet(int entryCount, bool isLed) {
     m_isFirstEntry = entryCount <= 1;
     m_isLed        = isLed;
     m_isGreeting   = true;
-    m_roomLevel    = UIPopupPanelManager::CurrentLevel();
+    m_roomLevel    = ChallengeUI::IsOpen() ? 0 : UIPopupPanelManager::CurrentLevel();
     m_waiting.clear();
     AchievementUI::CanShowBanner(true);
     if (!IsTutorialOver()) return;
@@ -80,9 +80,11 @@ void LobbyWelcome::GreetNewDay() {
     m_waiting.emplace_front(&LobbyWelcome::GreetOnce, Patience::News);
 }
 
-/// What comes up later does not lie over what came first. Awards go before the rest, or daily missions would keep them waiting.
+/// What comes up later does not lie over what came first, nor over a friend who waits for an answer. Awards go before the rest,
+/// or daily missions would keep them waiting.
 void LobbyWelcome::GoOn() {
-    const bool isFree = UIPopupPanelManager::CurrentLevel() <= m_roomLevel && Patience::Bears(Patience::News);
+    const bool isFree =
+        !ChallengeUI::IsOpen() && UIPopupPanelManager::CurrentLevel() <= m_roomLevel && Patience::Bears(Patience::News);
     AchievementUI::CanShowPopup(isFree);  // for beginners, too: the first win brings an award
     if (!isFree || m_waiting.empty() || AchievementUI::Instance()->HasPopups() || HotDealManager::Instance()->HasSome()) return;
     const auto [step, matter] = m_waiting.front();
