@@ -11,9 +11,12 @@ COMPONENT(PanelPopupVIPLogin, UIPopupPanel)
 
 void PanelPopupVIPLogin::OnIn(bool) {
     SubscribeManager& club     = *SubscribeManager::Instance();
-    club.IsFirstSubscribeLogin = false;
+    club.IsFirstSubscribeLogin = m_isAnswered = false;
     if (club.ProductInfo()) gifts->Show(*club.ProductInfo());
 }
+
+/// A friend's match or a cut of the line closes it, too: then it comes again.
+void PanelPopupVIPLogin::OnOut() { SubscribeManager::Instance()->IsFirstSubscribeLogin |= !m_isAnswered; }
 
 /// It comes once a day: whoever only wants to get on takes the gift along.
 void PanelPopupVIPLogin::OnUpdate() {
@@ -28,6 +31,7 @@ void PanelPopupVIPLogin::GetReward() {
 }
 
 void PanelPopupVIPLogin::OnAnswered() {
+    m_isAnswered = true;
     UIPopupPanelManager::Instance()->CloseTouchDefence();
     OutNow();
 }

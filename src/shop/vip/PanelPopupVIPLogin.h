@@ -10,6 +10,7 @@ class MemberGifts;
 class PanelPopupVIPLogin : public UIPopupPanel {
 protected:
     void         OnIn(bool isFirstCall) override;
+    void         OnOut() override;
     void         OnUpdate() override;
     virtual void GetReward();
 
@@ -17,6 +18,7 @@ private:
     void OnAnswered();
 
     Ref<MemberGifts> gifts;
+    bool             m_isAnswered = false;
 
     FIELDS(gifts)
     OPERATIONS(GetReward)

@@ -129,11 +129,14 @@ static bool IsReadyForMore() {
 void LobbyWelcome::GreetOnce() {
     const AccountManager& account = *AccountManager::Instance();
     SubscribeManager&     vip     = *SubscribeManager::Instance();
+    // What a member has paid for is there for today alone. The stamp counts without being seen, and comes next.
+    if (vip.Active && vip.IsTodayReward && std::exchange(vip.IsFirstSubscribeLogin, false)) {
+        m_waiting.emplace_front(&LobbyWelcome::GreetOnce, Patience::News);
+        return Bring([] { PopupUI::OpenSubscribeLogin(false); }, Patience::News);
+    }
     if (IsUndisturbed() && account.ClearBeginnerTutorial && !(m_isFirstEntry && account.IsNewUser) && account.CanPlayAttendance)
         return Bring(PopupUI::OpenAttend, Patience::News);
     if (std::exchange(vip.HasEnded, false)) return Bring(PopupUI::OpenSubscribeExpire, Patience::News);
-    if (vip.Active && vip.IsTodayReward && std::exchange(vip.IsFirstSubscribeLogin, false))
-        return Bring([] { PopupUI::OpenSubscribeLogin(false); }, Patience::News);
     if (vip.RestoredIsSubscribeItem)
         return Bring([] { SubscribeManager::Instance()->OpenPanelPopupVIPPurchased(true); }, Patience::News);
 

@@ -8,8 +8,8 @@
 
 namespace bowling {
 
-/// Awards that wait; today's stamp, the VIP gift or what a cleared mission has earned; the main event, offers, the wish for a
-/// rating and whatever friends are for: they come one by one, as long as he bears it. The rest comes another time.
+/// Awards that wait; the members' gift, today's stamp or what a cleared mission has earned; the main event, offers, the wish for
+/// a rating and whatever friends are for: they come one by one, as long as he bears it. The rest comes another time.
 class LobbyWelcome : public Linked {
 public:
     /// How often the lobby was entered in this run, this time included; and does he come to see some page of it, which may be its
