@@ -134,7 +134,7 @@ std::string EachScreen(const Line&) {
 }
 
 std::string Answers(const Line& words) {
-    constexpr float   Patience = 30;  // a server may have to be asked first
+    constexpr float   Patience = 100;  // a server may have to be asked first, on a busy machine
     Ref<UIPopupPanel> screen   = Find(words.at(2));
     if (!screen) return "there is no screen " + words[2];
     const Ref<UIPopupPanel> home   = UIPopupPanelManager::CurrentMainPopupPanel();

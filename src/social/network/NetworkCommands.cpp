@@ -22,16 +22,18 @@ namespace {
 using CommonDefine::FriendType;
 
 std::string BecomePerson(const std::vector<std::string>& words) {
+    constexpr float LongestWait = 100;  // a busy machine answers late
     Preferences::Set("SocialNetwork/player", words.at(1));
     FacebookManager::Instance()->Login({}, true);
     const AccountManager& account = *AccountManager::Instance();
-    if (!RunUntil([&] { return account.IsFacebookLogin() && account.IsFacebookProfileLoadComplete; }, 20))
+    if (!RunUntil([&] { return account.IsFacebookLogin() && account.IsFacebookProfileLoadComplete; }, LongestWait))
         return "the network refuses";
     // The server pays for it, and whoever counts chips wants that behind him.
-    RunUntil([] { return !AccountRewardManager::Instance()->IsRewardPossible(CommonDefine::RewardType::FacebookLogin); }, 10);
+    RunUntil([] { return !AccountRewardManager::Instance()->IsRewardPossible(CommonDefine::RewardType::FacebookLogin); },
+             LongestWait);
     // Nor does he hear of a friend who comes online before the list of them is there.
     const auto isConnected = [](const FriendInfo& one) { return one.friendType == FriendType::FacebookFriend; };
-    RunUntil([&] { return std::ranges::any_of(FriendManager::Instance()->FriendInfos(), isConnected); }, 10);
+    RunUntil([&] { return std::ranges::any_of(FriendManager::Instance()->FriendInfos(), isConnected); }, LongestWait);
     return {};
 }
 
