@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
+#include "core/TimeHelper.h"
 #include "data/AccountManager.h"
 #include "data/ChangedAccountManager.h"
 #include "engine/widgets/Widget.h"
@@ -36,6 +37,9 @@ namespace bowling {
 COMPONENT(PhaseGameResult, PhaseBase)
 
 using CommonDefine::Phase;
+
+/// Who asks for a rematch at once gets his new level in the same moment, and the rival may have agreed already.
+constexpr float TimeToRead = 4;
 
 static OVNetwork&         Server() { return *OVNetwork::Instance(); }
 static AccountManager&    Account() { return *AccountManager::Instance(); }
@@ -141,13 +145,16 @@ void PhaseGameResult::ReportLesson() const {
 void PhaseGameResult::Step() {
     UpdateLaneState();
     const auto result = Prefabs().panelResult();
-    if (m_laneState == LaneState::WaitAction && !result->IsActive()) ClearWayToMatch();
+    const bool isRead = TimeHelper::DurationTime(m_toldAt) > TimeToRead;
+    if (m_laneState == LaneState::WaitAction && !result->IsActive() && isRead) ClearWayToMatch();
     if (UIPopupPanelManager::IsProcessed()) return GoOn();
     if (result->IsStopAnimation()) TellNews();
 }
 
 void PhaseGameResult::TellNews() {
-    if (!std::exchange(m_isPopupCheck, true)) AfterGamePopups::OpenAll();
+    if (std::exchange(m_isPopupCheck, true)) return;
+    m_toldAt = TimeHelper::time();
+    AfterGamePopups::OpenAll();
 }
 
 void PhaseGameResult::UpdateLaneState() {

@@ -47,6 +47,7 @@ class PhaseGameResult final : public PhaseBase {
     bool      m_isSendReBattle = false, m_isFindRegame = false;      // the player's wish
     bool      is_find_game          = false;                         // the same, until the advert has ended
     int       m_rebattleAckCount    = 0;
+    double    m_toldAt              = 0;     // what the match has brought besides
     bool      m_bOpenNewUpdatePopup = true;  // once a run
 };
 
