@@ -190,6 +190,32 @@ TEST_F(MatchFlow, LeadsFromTheSearchToTheResultAndToARematch) {
     EXPECT_FALSE(IsShown("btnAddFriend")) << "nobody is asked twice";
 }
 
+TEST_F(MatchFlow, ARematchWaitsForANewLevelAndWhoeverHasGoneIsReplaced) {
+    for (const int64_t chips : {1000, 0}) {
+        AccountManager::Instance()->Chip = 1000;
+        Search(GameMode::OneOnOne, 1);
+        Find();
+        Start();
+        AccountManager::Instance()->Level = AccountManager::Instance()->Level + 1;
+        EndGame(Me);
+        RunFor(1);
+        EXPECT_TRUE(Input::Tap("btnContinue"));
+        ASSERT_TRUE(RunUntil([] { return Input::IsInReach("btnRematch"); }, 10));
+        Input::Tap("btnRematch");
+        for (const int pid : {Rival, Me}) Server().ReBattleAck(pid);
+        Server().ChangeLaneState(LaneState::WaitAction);
+        RunFor(2);
+        EXPECT_TRUE(IsShown("PanelPopupLevelUp") || IsShown("PanelPopupLevelUpAndUnlock"));
+        ASSERT_TRUE(RunUntil([] { return Server().CurrentLaneState() == LaneState::WaitServer; }, 10));
+
+        AccountManager::Instance()->Chip = chips;
+        Server().ChangeLaneState(LaneState::None);
+        ASSERT_TRUE(Reaches(chips > 0 ? Phase::GameReady : Phase::Mainmenu));
+        RunFor(0.5f);
+        EXPECT_EQ(IsShown("PanelPopupFail"), chips == 0) << "he reads why he is in the lobby";
+    }
+}
+
 TEST_F(MatchFlow, AloneFramesCountAtOnceAndCanBeTakenBack) {
     GameManager::Instance()->ChangeGameMode(GameMode::Single);
     GameManager::Instance()->CurChallengeID = 1;

@@ -4,6 +4,7 @@
 #include "core/PhaseManager.h"
 #include "core/ShardConfigInfo.h"
 #include "core/TimeHelper.h"
+#include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "data/ChangedAccountManager.h"
 #include "engine/widgets/Widget.h"
@@ -177,7 +178,7 @@ void PhaseGameResult::UpdateLaneState() {
 void PhaseGameResult::GoOn() {
     PhaseManager& phases = *PhaseManager::Instance();
     switch (m_laneState) {
-        case LaneState::None: return phases.ChangePhase(m_isFindRegame ? Rules().ready : Phase::Mainmenu);
+        case LaneState::None: return LeaveRival();
         case LaneState::WaitAction: return Server().GameReadyActionComplete();  // both know each other
         case LaneState::Ready: return Server().GameReadyComplete();
         case LaneState::Game:
@@ -185,6 +186,18 @@ void PhaseGameResult::GoOn() {
             return phases.ChangePhase(Rules().game);
         default: return;
     }
+}
+
+/// Who has gone although both had agreed to play on is replaced, if he was a stranger; else the player reads that he has gone.
+void PhaseGameResult::LeaveRival() {
+    const auto& stage      = StageManager::Instance()->CurrentStageInfo();
+    const bool  isDeserted = m_rebattleAckCount >= 2 && Server().IsLogin();
+    m_isFindRegame |= isDeserted && Rules().rival == Rival::Found && stage && stage->IsPlayPossibleChip(Account().Chip);
+    GameManager::Instance()->RematchCount = 0;
+    GameManager::Instance()->IsAllInGame  = false;
+    PhaseManager::Instance()->ChangePhase(m_isFindRegame ? Rules().ready : Phase::Mainmenu);
+    if (isDeserted && !m_isFindRegame)
+        PopupUI::OpenNotice(LocalMgr::Get("PanelPopupFail_Notice"), LocalMgr::Get("ERROR_REBATTLE_CANNOT_FIND_OPPONENT"));
 }
 
 // ---- buttons and answers -------------------------------------------------------------------------------------------
@@ -228,11 +241,10 @@ void PhaseGameResult::FindRegame() {
 void PhaseGameResult::CloseResult() {
     TellNews();
     Prefabs().panelResult()->Out();
-    GameManager::Instance()->RematchCount = 0;
-    GameManager::Instance()->IsAllInGame  = false;
 }
 
 void PhaseGameResult::BackBtnClick() {
+    m_rebattleAckCount = 0;  // it is he who goes
     PlayWithFriendManager::Instance()->CancelFriendBattle();
     Server().LeaveLane();
     CloseResult();

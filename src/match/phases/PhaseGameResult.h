@@ -30,6 +30,7 @@ class PhaseGameResult final : public PhaseBase {
     // ---- as the lane goes on
     void UpdateLaneState();
     void GoOn();
+    void LeaveRival();
 
     // ---- buttons and answers
     void OnClickFunction(Object* go);
