@@ -1,5 +1,6 @@
 #include "data/AccountSwitch.h"
 
+#include "core/define/Preferences.h"
 #include "data/AccountLink.h"
 #include "data/AccountManager.h"
 #include "engine/storage/Credentials.h"
@@ -9,10 +10,15 @@ namespace bowling {
 
 constexpr const char* UIDKey = "atunity5";
 
-/// Who has lost his preferences has not lost his account.
+/// Who has lost his preferences has not lost his account, and is no newcomer.
 void AccountSwitch::Load() {
     UID = Preferences::Get(UIDKey, "");
-    if (UID.empty()) UID = Credentials::Get(UIDKey);
+    if (!UID.empty()) return;
+    UID = Credentials::Get(UIDKey);
+    if (UID.empty()) return;
+    Preferences::Set(CommonDefine::playerpref_NewInstaller, 0);
+    Preferences::Set(CommonDefine::playerpref_ConnectCount, 1);
+    Preferences::Set(UIDKey, UID);
 }
 
 // ---- what others hold of an account

@@ -149,6 +149,9 @@ TEST_F(Account, LostPreferencesDoNotLoseIt) {
         Device() { Load(); }
     } device;
     EXPECT_EQ(device.UID, "mine");
+    SignIn(false);
+    EXPECT_FALSE(account.IsNewInstaller) << "he needs no first steps";
+    EXPECT_EQ(account.ConnectCount, 2) << "and has seen the game";
 }
 
 class Statistics : public Account {
