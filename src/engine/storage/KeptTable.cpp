@@ -20,14 +20,15 @@ Json& KeptTable::Current() {
     const auto text = Files::Read(path);
     isStored        = text || Files::IsMissing(path);
     if (!isStored) LogError(path, " cannot be read; it stays as it is, and nothing is stored this time");
-    if (!text) return values;
     const std::string last = path + ".last";
-    if (auto read = ReadTable(*text)) {
+    if (!isStored || (!text && Files::IsMissing(last))) return values;
+    if (auto read = ReadTable(text.value_or(""))) {
         Files::WriteAtomic(last, *text);
         return values = std::move(*read);
     }
-    rename(path.c_str(), (path + ".broken").c_str());
-    LogError(path, " cannot be read; it was put aside as .broken, and what it was at the last start takes its place");
+    if (text) rename(path.c_str(), (path + ".broken").c_str());
+    LogError(path, text ? " cannot be read; it was put aside as .broken" : " is gone",
+             ", and what it was at the last start takes its place");
     values = ReadTable(Files::Read(last).value_or("")).value_or(Json::Object());
     Save();
     return values;
@@ -49,6 +50,7 @@ void KeptTable::Erase(std::string_view key) {
 }
 void KeptTable::EraseAll() {
     Current() = Json::Object();
+    remove((path + ".last").c_str());
     Save();
 }
 

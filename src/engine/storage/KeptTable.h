@@ -5,7 +5,8 @@
 namespace engine {
 
 /// A table of keys and values in one file of the data folder, written at every change. A file that is there and cannot be read
-/// stays as it is: then changes last as long as the game. One that makes no sense gives way to what it was at the last start.
+/// stays as it is: then changes last as long as the game. One that makes no sense or is gone gives way to what it was at the last
+/// start.
 class KeptTable {
 public:
     explicit KeptTable(const char* fileName) : fileName(fileName) {}

@@ -78,6 +78,13 @@ TEST_F(StorageTest, ABrokenFileGivesWayToThatOfTheLastStart) {
         EXPECT_EQ(Preferences::Get("count", 3), 4);
         Files::WriteAtomic(path, "{\"count\":");
     }
+    fs::remove(path);
+    Restart();
+    EXPECT_EQ(Preferences::Get("count", 3), 4) << "nor does a lost one take anything along";
+    Preferences::EraseAll();
+    fs::remove(path);
+    Restart();
+    EXPECT_EQ(Preferences::Get("count", 3), 3);
 }
 
 TEST_F(StorageTest, WhatCannotBeReadStaysAsItIs) {
