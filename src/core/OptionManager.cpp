@@ -89,8 +89,7 @@ static AccountOption ConsentTo(const GDPRManager& rules) {
 void OptionManager::SetTargetedAds(bool isOn, bool sendToServer) {
     const GDPRManager& rules  = *GDPRManager::Instance();
     const int          prompt = rules.m_PrivacyPolicyType;  // 1 Europe, 2 California, 3 elsewhere
-    if (sendToServer && prompt >= 1 && prompt <= 3)
-        Tell(static_cast<AccountOption>(static_cast<int>(AccountOption::VIEW_TARGETED_ADS) + prompt - 1), isOn);
+    if (sendToServer && prompt >= 1 && prompt <= 3) Tell(Consent(), isOn);
     if (prompt == 1 || prompt == 2) Service<RewardedVideos>().SetConsent(prompt == 2 ? "privacy" : "gdpr", isOn);
     Service<Interstitials>().SetConsent(rules.IsCCPA ? "privacy" : "gdpr", isOn);
     Save(TargetedAds, isOn);

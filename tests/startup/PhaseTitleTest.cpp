@@ -214,11 +214,17 @@ TEST_F(Title, EachPolicyAsksOnce) {
         ASSERT_TRUE(ComesToLobby()) << policy.type;
         EXPECT_EQ(OptionManager::Instance()->IsTargetedAD(), policy.option == 5);
         EXPECT_TRUE(GDPRManager::Instance()->IsGDPRTargetedAds) << "the settings let him change his mind: " << policy.type;
-        ASSERT_TRUE(Wait([&] {
-            return !database->Query("SELECT * FROM holdings WHERE name = 'Option' AND id = ?", {policy.option})->empty();
-        }));
+        const auto isKept = [&](int answer) {
+            return !database
+                        ->Query("SELECT * FROM holdings WHERE name = 'Option' AND id = ? AND number = ?", {policy.option, answer})
+                        ->empty();
+        };
+        ASSERT_TRUE(Wait([&] { return isKept(policy.option == 5 ? OptionOn : OptionOff); }));
+        OptionManager::Instance()->SetTargetedAds(true, true);  // in the settings
+        ASSERT_TRUE(Wait([&] { return isKept(OptionOn); }));
         AccountManager::Instance()->Logout();
         EXPECT_TRUE(ComesToLobby()) << "asked again: " << policy.type;
+        EXPECT_TRUE(OptionManager::Instance()->IsTargetedAD()) << "his consent is forgotten: " << policy.type;
     }
     Settings::Override("PrivacyPolicyType", "0");
     GDPRManager::Instance()->m_PrivacyPolicyType = 0;  // lives longer than this test
