@@ -4,6 +4,7 @@
 #include "core/UILocalizationManager.h"
 #include "core/Utility.h"
 #include "core/define/Preferences.h"
+#include "data/AccountSwitch.h"
 #include "engine/storage/Preferences.h"
 #include "services/ABTestManager.h"
 #include "ui/PopupUI.h"
@@ -12,6 +13,9 @@
 namespace bowling {
 
 COMPONENT(CheckAge, Component)
+
+/// Each player answers for himself. A lock stays, or a child would get round it with another account.
+static const AccountSwitch::AtChange change([] { Preferences::Erase(CommonDefine::playerpref_CheckAdultUser); });
 
 bool CheckAge::IsAdultUser() {
     return ABTestManager::Instance()->GetSlotToSpin() || Preferences::Get(CommonDefine::playerpref_CheckAdultUser, 0) > 0;

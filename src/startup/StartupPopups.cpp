@@ -1,10 +1,8 @@
 // How the popups of lobby, title and profiles open.
 #include "core/PhaseManager.h"
 #include "core/define/Player.h"
-#include "core/define/Preferences.h"
 #include "data/AccountManager.h"
 #include "data/awards/AchievementManager.h"
-#include "engine/storage/Preferences.h"
 #include "simulation/score/BowlingPlayer.h"
 #include "startup/consent/PanelCheckAge.h"
 #include "startup/lobby/PanelPopupUnlockCongratulations.h"
@@ -19,10 +17,10 @@ namespace bowling {
 using namespace doors;
 using CommonDefine::AchievementType;
 
+/// Who is kept away from chance is not asked, and has not answered either.
 void PopupUI::OpenCheckAge(const VoidDelegate& ok) {
-    if (!AccountManager::Instance()->IsDeliberate) return Show(Prefabs().panelCheckAge(), &PanelCheckAge::SetOKCallback, ok);
-    Preferences::Set(CommonDefine::playerpref_CheckAdultUser, 1);
-    ok();
+    if (AccountManager::Instance()->IsDeliberate) return ok();
+    Show(Prefabs().panelCheckAge(), &PanelCheckAge::SetOKCallback, ok);
 }
 void PopupUI::OpenUnlockCongratulations(CommonDefine::UnLockTypes type) {
     Show(Prefabs().panelPopupUnlockCongratulations(), &PanelPopupUnlockCongratulations::UnLockType, type);

@@ -1,3 +1,4 @@
+#include "core/CheckAge.h"
 #include "core/CommonDefine.h"
 #include "core/Drav_Xts.h"
 #include "core/GameManager.h"
@@ -134,7 +135,9 @@ TEST_F(Account, TheNextOneInheritsNothing) {
     EXPECT_EQ(AchievementManager::Instance()->ClearCount(), 0);
     EXPECT_TRUE(FriendManager::Instance()->IsInvited(12)) << "it may have been a cut of the line";
 
+    Preferences::Set(CommonDefine::playerpref_CheckAdultUser, 1);
     account.SetUID("another");
+    EXPECT_FALSE(CheckAge::IsAdultUser());
     EXPECT_EQ(ShopManager::Instance()->GetPurchaseCount(7), 0);
     EXPECT_FALSE(FriendManager::Instance()->IsInvited(12));
     EXPECT_FALSE(SubscribeManager::Instance()->HasEnded);
