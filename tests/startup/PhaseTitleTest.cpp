@@ -19,6 +19,7 @@
 #include "ui/PopupUI.h"
 #include "ui/UIPopupPanelManager.h"
 
+#include <filesystem>
 #include <future>
 
 namespace bowling {
@@ -136,6 +137,24 @@ TEST_F(Title, WhoeverRegisteredAndGotNoFurtherIsStillNew) {
     AccountManager::Instance()->Logout();
     ASSERT_TRUE(ComesToLobby());
     EXPECT_EQ(PhaseManager::Instance()->CurrentPhase(), CommonDefine::Phase::Mainmenu);
+}
+
+TEST_F(Title, WhoCameWhileTheServersBooksWereLostGetsHisGameBack) {
+    StartGame();
+    ASSERT_TRUE(ComesToLobby());
+    const std::string uid = AccountManager::Instance()->UID, books = Files::DataFolder() + "/accounts.db";
+    const auto        open = [&](const std::string& from, const std::string& to) {
+        web = nullptr, game = nullptr, accounts = nullptr, database = nullptr;
+        std::filesystem::rename(from, to);
+        Open();
+        AccountManager::Instance()->Logout();
+        return ComesToLobby();
+    };
+    ASSERT_TRUE(open(books, books + ".aside"));
+    EXPECT_NE(AccountManager::Instance()->UID, uid);
+    ASSERT_TRUE(open(books + ".aside", books));
+    EXPECT_EQ(AccountManager::Instance()->UID, uid);
+    EXPECT_FALSE(AccountManager::Instance()->IsNewInstaller);
 }
 
 TEST_F(Title, NewerDataFilesCountAtOnce) {

@@ -54,6 +54,7 @@ void PanelSignout::SignoutCallback(bool isSuccess, int, const std::string&) {
     if (isSuccess) {
         Preferences::EraseAll();
         Credentials::EraseAll();
+        AccountManager::Instance()->UID.clear();
         PushManager::OnOffEnableLocalPush(false);  // nothing waits for him any more
         PopupUI::OpenNotice(Localisation::Get("PopupAccountWithdrawalTitle2"), Localisation::Get("PopupAccountWithdrawalDesc5"),
                             Bind<&PanelSignout::OKLogout>(this));

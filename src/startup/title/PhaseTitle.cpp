@@ -14,6 +14,7 @@
 #include "data/AccountManager.h"
 #include "data/equipment/EquipmentManager.h"
 #include "engine/canvas/Sprites.h"
+#include "engine/storage/Credentials.h"
 #include "engine/storage/Preferences.h"
 #include "match/phases/PhaseOfflineGame.h"
 #include "modes/challenge/WeeklyChallengeUI.h"
@@ -226,10 +227,26 @@ Routine PhaseTitle::LoadTables() {
 
 // ---- the account on the web
 
+/// The account that the server did not know any more: it had lost its books, or had them from an older copy.
+constexpr const char*                LostAccountKey = "lostAccount";
+static const AccountSwitch::AtChange change([] { Credentials::Erase(LostAccountKey); });
+
 void PhaseTitle::CheckUserType() {
-    const std::string& uid = AccountManager::Instance()->UID;
+    const std::string &uid = AccountManager::Instance()->UID, lost = Credentials::Get(LostAccountKey);
     if (m_isCheckedUserType || uid.empty()) return NextState();
+    if (!lost.empty()) return OVApi::Instance()->CheckUserType(lost, Bind<&PhaseTitle::OnLostAccount>(this));
     OVApi::Instance()->CheckUserType(uid, Bind<&PhaseTitle::OnUserType>(this));
+}
+/// Who played on while the server's books were lost has his game again when they are back.
+void PhaseTitle::OnLostAccount(bool isSuccess, int code, const std::string& text) {
+    AccountManager& account = *AccountManager::Instance();
+    const bool      isKnown = Read(text)[OVPacketKey::UserType].To<int>(-1) == static_cast<int>(eUserType::Existing);
+    if (isSuccess && !isKnown) return OVApi::Instance()->CheckUserType(account.UID, Bind<&PhaseTitle::OnUserType>(this));
+    if (isSuccess) {
+        account.SetOldInstaller();
+        account.SetUID(Credentials::Get(LostAccountKey));
+    }
+    OnUserType(isSuccess, code, text);
 }
 void PhaseTitle::OnUserType(bool isSuccess, int, const std::string& text) {
     const Json type = Read(text)[OVPacketKey::UserType];
@@ -249,7 +266,9 @@ void PhaseTitle::Registration() {
 void PhaseTitle::OnRegistered(bool isSuccess, int, const std::string& text) {
     const std::string uid = Read(text)[OVPacketKey::UID].Text();
     if (!isSuccess || uid.empty()) return Disconnect();
+    const std::string known = Credentials::Get(LostAccountKey), lost = known.empty() ? AccountManager::Instance()->UID : known;
     AccountManager::Instance()->SetUID(uid);
+    if (!lost.empty()) Credentials::Put(LostAccountKey, lost);
     m_isRegistered = m_isNewUser = true;
     NextState();
 }

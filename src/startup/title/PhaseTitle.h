@@ -61,6 +61,7 @@ private:
     void    BeginTables();
     Routine LoadTables();
     void    CheckUserType();
+    void    OnLostAccount(bool isSuccess, int code, const std::string& text);
     void    OnUserType(bool isSuccess, int code, const std::string& text);
     void    Registration();
     void    OnRegistered(bool isSuccess, int code, const std::string& text);
