@@ -111,7 +111,8 @@ TEST_F(HouseRivalsTest, InQuickFireTheyStrikeAndStayClose) {
             }
             sum += self.Score();
         }
-        if (pins == 8) EXPECT_NEAR(static_cast<double>(strikes) / (Games * Throws), 0.25, 0.15);
+        const double share = static_cast<double>(strikes) / (Games * Throws);
+        EXPECT_TRUE(pins != 8 || std::abs(share - 0.25) < 0.15) << share;
         EXPECT_NEAR(static_cast<double>(sum) / Games, pins * Throws, 3);
     }
 }
