@@ -81,9 +81,14 @@ void OptionManager::SetBlockChallenge(bool isOn, bool sendToServer) {
 }
 
 /// Each policy has an answer of its own.
-static AccountOption ConsentTo(const GDPRManager& rules) {
-    if (rules.IsCCPA) return AccountOption::CCPA_VIEW_TARGETED_ADS;
-    return rules.m_PrivacyPolicyType == 3 ? AccountOption::BASIC_VIEW_TARGETED_ADS : AccountOption::VIEW_TARGETED_ADS;
+static AccountOption Consent() {
+    const GDPRManager& rules = *GDPRManager::Instance();
+    switch (rules.m_PrivacyPolicyType) {
+        case 1: return AccountOption::VIEW_TARGETED_ADS;
+        case 2: return AccountOption::CCPA_VIEW_TARGETED_ADS;
+        case 3: return AccountOption::BASIC_VIEW_TARGETED_ADS;
+        default: return rules.IsCCPA ? AccountOption::CCPA_VIEW_TARGETED_ADS : AccountOption::VIEW_TARGETED_ADS;
+    }
 }
 
 void OptionManager::SetTargetedAds(bool isOn, bool sendToServer) {
@@ -110,7 +115,7 @@ void OptionManager::SetOption(uint8_t type, std::string_view value) {
         case AccountOption::VIEW_TARGETED_ADS:
         case AccountOption::CCPA_VIEW_TARGETED_ADS:
         case AccountOption::BASIC_VIEW_TARGETED_ADS:
-            if (static_cast<AccountOption>(type) == ConsentTo(*GDPRManager::Instance())) SetTargetedAds(isOn, false);
+            if (static_cast<AccountOption>(type) == Consent()) SetTargetedAds(isOn, false);
             return;
         default: return;
     }
