@@ -9,6 +9,7 @@
 #include "services/ABTestManager.h"
 #include "shop/currency/PanelShopProductSlot.h"
 #include "shop/frame/ShopUI.h"
+#include "ui/TimeLeft.h"
 
 namespace bowling {
 
@@ -61,7 +62,7 @@ void PanelShopCategory::OnUpdate() {
     if (!m_offerEnd) return;
     const TimeSpan left = *m_offerEnd - Now();
     if (left <= TimeSpan()) return MakeShopSlot();
-    labelOfferTime->SetText(Format("{0:00}:{1:00}:{2:00}", static_cast<int>(left.TotalHours()), left.Minutes(), left.Seconds()));
+    labelOfferTime->SetText(TimeLeft::Clock(left));
 }
 
 }  // namespace bowling
