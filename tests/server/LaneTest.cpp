@@ -307,6 +307,20 @@ TEST_F(LaneTest, QuickFireCountsWhatRollsWhenTimeIsUp) {
     EXPECT_TRUE(Says(1, "NotifyQuickFireGameResult", "btEndType=0"));
 }
 
+TEST_F(LaneTest, WhoRunsAwayFromQuickFireLosesHoweverMuchHeHasThrown) {
+    for (const int pid : {1, 2}) house.Do([&] { house.players.At(pid)->Set(Value::Level, 5); });
+    Begin(51);
+    Wait(4);
+    for (int i = 0; i < 11; ++i) {
+        Wait(4);
+        Ask(1).SendScore_QuickFire(ServerHost, context, 1, 10, {0, 1, 2, 3, 4, 5, 6, 7, 8, 9}, false);
+        Ask(2).SendScore_QuickFire(ServerHost, context, 2, 0, {}, false);
+    }
+    Ask(1).NotifyLeaveLane(ServerHost, context, 1);
+    Listen();
+    EXPECT_TRUE(Says(2, "NotifyQuickFireGameResult", "btEndType=1,i32WinnerPID=2"));
+}
+
 TEST_F(LaneTest, InQuickFireTheRivalsPinsFallBeforeHisNextThrowIsShown) {
     for (const int pid : {1, 2}) house.Do([&] { house.players.At(pid)->Set(Value::Level, 5); });
     Begin(51);

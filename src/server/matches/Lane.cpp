@@ -376,7 +376,9 @@ void Lane::Leave(Seat& seat, bool hasWon) {
     Seat& other = OtherOf(seat);
     if (game.cup) return FinishCupMatch(End::Leave, hasWon ? &seat : &other);
     if (&other != &seat) Tell(other, &GS2C::NotifyPlayerLeave);
-    if (state == State::Playing && seat.bowler.HasEndedGame() && other.bowler.HasEndedGame())
+    // Only the clock ends quick fire, however much both have thrown.
+    const bool isPlayedOut = !game.IsQuickFire() && seat.bowler.HasEndedGame() && other.bowler.HasEndedGame();
+    if (state == State::Playing && isPlayedOut)
         FinishByScore();
     else if (state == State::Playing)
         Finish(End::Leave, &other == &seat ? nullptr : hasWon ? &seat : &other);
