@@ -205,6 +205,21 @@ TEST_F(LaneTest, HoweverItEndsTheChipsAreWhereTheyBelong) {
     EXPECT_EQ(house.players.At(1)->Get(Value::Deed, Defeat), 4) << "the draw is none";
 }
 
+TEST_F(LaneTest, WhoWatchesTheLastThrowSeesItThoughItsThrowerLeaves) {
+    Begin();
+    for (int i = 0; i < 11; ++i) Throw(0);
+    const int last = turn, other = 3 - last;
+    heard.clear();
+    Ask(last).StartRound(ServerHost, context);
+    Wait(Roll);
+    Ask(last).SendScore(ServerHost, context, last, 0, 0, 0, {true, false, false, false, false, false, false, false, false, false},
+                        false);
+    Ask(last).NotifyLeaveLane(ServerHost, context, last);
+    Listen();
+    EXPECT_TRUE(Says(other, "NotifyPlayResult")) << "or his sheet says that he has not lost";
+    EXPECT_TRUE(Says(other, "NotifyGameResult", "btEndType=0,nWinnerPID=" + std::to_string(last)));
+}
+
 TEST_F(LaneTest, WhoDeletesHisAccountInAMatchLosesItAndIsForgotten) {
     Begin(), Throw(5);
     house.Do([&] {

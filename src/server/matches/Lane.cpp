@@ -378,10 +378,9 @@ void Lane::Leave(Seat& seat, bool hasWon) {
     if (&other != &seat) Tell(other, &GS2C::NotifyPlayerLeave);
     // Only the clock ends quick fire, however much both have thrown.
     const bool isPlayedOut = !game.IsQuickFire() && seat.bowler.HasEndedGame() && other.bowler.HasEndedGame();
-    if (state == State::Playing && isPlayedOut)
-        FinishByScore();
-    else if (state == State::Playing)
-        Finish(End::Leave, &other == &seat ? nullptr : hasWon ? &seat : &other);
+    // The other one may still watch the last throw, whose end is due later: he hears of it first, and that ends the game.
+    while (isPlayedOut && state == State::Playing && !later.empty()) later.extract(later.begin()).mapped()();
+    if (state == State::Playing) Finish(End::Leave, &other == &seat ? nullptr : hasWon ? &seat : &other);
     Close();
 }
 
