@@ -244,7 +244,8 @@ void PhaseGameResult::CloseResult() {
 }
 
 void PhaseGameResult::BackBtnClick() {
-    m_rebattleAckCount = 0;  // it is he who goes
+    m_rebattleAckCount = 0;                 // it is he who goes
+    m_isFindRegame = is_find_game = false;  // and he has thought better of it
     PlayWithFriendManager::Instance()->CancelFriendBattle();
     Server().LeaveLane();
     CloseResult();
