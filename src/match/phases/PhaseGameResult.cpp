@@ -204,6 +204,7 @@ void PhaseGameResult::LeaveRival() {
 
 void PhaseGameResult::OnClickFunction(Object* go) {
     const auto result = Prefabs().panelResult();
+    if (result->IsLeaving()) return;  // he is on his way, and no longer at the lane
     if (go == result->btnRematch->Owner()) return Rematch();
     if (go == result->btnLeave->Owner()) return BackBtnClick();
     constexpr float LongestWait = 10;
