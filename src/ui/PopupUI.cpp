@@ -41,10 +41,7 @@ void PopupUI::OpenNoNetwork(const VoidDelegate& retry, const VoidDelegate& PlayO
     Notice(&PanelPopupFail::OpenNoNetwork, retry, PlayOffLine);
 }
 void PopupUI::OpenPurchaseErrorGuide(const VoidDelegate& ok) { Notice(&PanelPopupFail::OpenPurchaseErrorGuide, ok); }
-void PopupUI::OpenAddFriendRequest(const std::string& name, int pid) {
-    Notice(&PanelPopupFail::OpenAddFriendRequest, name, pid, Instance()->m_delegateAddFriendRequest);
-}
-void PopupUI::SetAddFriendRequestDelegate(const VoidDelegate& done) { Instance()->m_delegateAddFriendRequest = done; }
+void PopupUI::OpenAddFriendRequest(const std::string& name, int pid) { Notice(&PanelPopupFail::OpenAddFriendRequest, name, pid); }
 void PopupUI::OpenAcceptFriendRequest(const std::string& username, const VoidDelegate& accept, const VoidDelegate& decline) {
     Notice(&PanelPopupFail::OpenAcceptFriendRequest, username, accept, decline);
 }

@@ -44,7 +44,6 @@ public:
     static void OpenNoNetwork(const VoidDelegate& retryDelegate, const VoidDelegate& PlayOffLine);
     static void OpenPurchaseErrorGuide(const VoidDelegate& continueDelegate = {});
     static void OpenAddFriendRequest(const std::string& name, int pid);
-    static void SetAddFriendRequestDelegate(const VoidDelegate& addFriendRequestDelegate);
     static void OpenAcceptFriendRequest(const std::string& username, const VoidDelegate& acceptDelegate,
                                         const VoidDelegate& declineDelegate);
     static void OpenFriendBusy(int errorCode, const VoidDelegate& retryDelegate, const VoidDelegate& cacelDelegate);
@@ -184,7 +183,6 @@ private:
     std::deque<RewardPopupInfo> m_qRewardPopupInfos;
     std::deque<News>            m_news;  // not read yet
     RoutineHandle               m_piece;
-    VoidDelegate                m_delegateAddFriendRequest;
     WebPage                     m_webPage = WebPage::None;
 
     EPOPUP_TYPE              m_eMainEventPopupType  = EPOPUP_TYPE::Normal;

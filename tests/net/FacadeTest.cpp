@@ -10,6 +10,7 @@
 #include "data/equipment/EquipmentManager.h"
 #include "engine/services/Store.h"
 #include "engine/time/Pace.h"
+#include "engine/widgets/Label.h"
 #include "match/result/PanelTournamentResult.h"
 #include "modes/challenge/WeeklyChallengeInfo.h"
 #include "modes/challenge/WeeklyChallengeUI.h"
@@ -147,10 +148,14 @@ TEST_F(FacadeWire, WhoeverLeavesTheMembersGiftTwiceIsNotToldThatHeHasIt) {
 }
 
 TEST_F(FacadeWire, WhoeverAsksSomebodyTwiceReadsThatItIsSent) {
+    network->InviteInGameFriendReq(8, "Ann");
+    network->InviteInGameFriendReq(9, "Ben");
     tell.InviteInGameFriendAck(host, context, 8, true, 1);
     tell.InviteInGameFriendAck(host, context, 8, false, static_cast<int>(COMMON_ERROR_CODE::ERROR_FRIEND_INVITE_DUPLICATE));
     for (int i = 0; i < 20; ++i) Serve(), RunFor(0.1f);
     EXPECT_TRUE(FindObject("objAddFriendRequest"));
+    EXPECT_NE(FindObject("labelAddFriendRequest")->Get<Label>()->Text().find("Ann"), std::string::npos);
+    EXPECT_TRUE(FriendManager::Instance()->IsInvited(8)) << "also while he has not closed it";
 }
 
 TEST_F(FacadeWire, APostIsPaidForOnceItIsOut) {

@@ -52,7 +52,6 @@ TEST_F(Popups, NoticesDoWhatTheirButtonsSay) {
              {[&] { PopupUI::OpenNotice("A", "B", ok); }, "btnOkCenter", "ok ", "btnYes"},
              {[&] { PopupUI::OpenNotice("A", "B", ok); }, "", "ok ", "btnYes"},
              {[&] { PopupUI::OpenDisconnect(ok); }, "", "ok ", "btnYes"},
-             {[&] { PopupUI::SetAddFriendRequestDelegate(ok), PopupUI::OpenAddFriendRequest("Ann", 7); }, "", "ok ", "btnYes"},
              {[&] { PopupUI::OpenServerMaintenance("A", 0, 0, ok); }, "", "ok ", "btnYes"},
              {[&] { PopupUI::OpenNotice("A", "B", {}, no); }, "btnOkCenter", "", "btnNo"},
              {[&] { PopupUI::OpenNotice("A", "B", {}, no); }, "", "no ", "btnNo"},

@@ -145,12 +145,7 @@ bool PanelResult::CanAddRival() const {
 }
 
 void PanelResult::OnAddFriend() {
-    if (!m_rivalPlayer) return;
-    OVNetwork::Instance()->InviteInGameFriendReq(m_rivalPlayer->PID);
-    PopupUI::SetAddFriendRequestDelegate(Bind<&PanelResult::OnAddFriendRequest>(this));
-}
-void PanelResult::OnAddFriendRequest() {
-    if (m_rivalPlayer) FriendManager::Instance()->InvitedFriend(m_rivalPlayer->PID);
+    if (m_rivalPlayer) OVNetwork::Instance()->InviteInGameFriendReq(m_rivalPlayer->PID, m_rivalPlayer->Name);
 }
 
 }  // namespace bowling

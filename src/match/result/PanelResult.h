@@ -36,7 +36,6 @@ private:
     void    CheckPlayers();
     bool    CanAddRival() const;
     void    OnAddFriend();
-    void    OnAddFriendRequest();
 
     Ref<PanelResultPlayer>   panelResultPlayerMy, panelResultPlayerRival;
     Ref<PanelResultLevel>    panelResultLevel;

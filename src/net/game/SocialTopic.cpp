@@ -10,11 +10,9 @@
 #include "net/game/Sending.h"
 #include "protocol/ErrorCodes.h"
 #include "services/GameZephyn.h"
-#include "simulation/score/BowlingPlayerManager.h"
 #include "social/battles/PlayWithFriendManager.h"
 #include "social/battles/PlayWithFriendsUI.h"
 #include "social/friends/FriendManager.h"
-#include "social/friends/PanelPopupSearchNew.h"
 #include "social/gifts/GiftBoxManager.h"
 #include "social/gifts/GiftRules.h"
 #include "ui/PopupUI.h"
@@ -28,7 +26,10 @@ static void LeaveLane() { OVNetwork::Instance()->ChangeLaneState(OVNetwork::Lane
 void SocialTopic::RequestFriendsInfo(const std::vector<std::string>& listFacebookFriends) {
     Send(&C2GS::RequestFriendsInfo, listFacebookFriends);
 }
-void SocialTopic::InviteInGameFriendReq(int nFriendPID) { Send(&C2GS::InviteInGameFriendReq, nFriendPID); }
+void SocialTopic::InviteInGameFriendReq(int nFriendPID, const std::string& name) {
+    m_askedNames[nFriendPID] = name;
+    Send(&C2GS::InviteInGameFriendReq, nFriendPID);
+}
 void SocialTopic::AcceptInviteInGameFriendReq(const std::string& friendUID, int nFriendPID) {
     Send(&C2GS::AcceptInviteInGameFriendReq, friendUID, nFriendPID);
 }
@@ -115,14 +116,13 @@ static void OnSendFriendsInfo(const std::vector<CFriendInfo>&                   
 }
 
 void SocialTopic::OnInviteInGameFriend(int32_t nFriendPID, bool bResult, int32_t nErrorCode) {
-    const auto code = COMMON_ERROR_CODE(nErrorCode);
-    if (bResult) m_askedFriend = nFriendPID;
-    // Touched twice: he reads already that it is sent.
-    if (code == COMMON_ERROR_CODE::ERROR_FRIEND_INVITE_DUPLICATE && m_askedFriend == nFriendPID) return;
-    // Who is blocked should not learn it.
-    if (!bResult && code != COMMON_ERROR_CODE::ERROR_FRIEND_BLOCK_MY_ACCOUNT) return ShowError(nErrorCode);
-    const BowlingPlayer* player = BowlingPlayerManager::Instance()->GetPlayer(nFriendPID);  // of whatever match
-    PopupUI::OpenAddFriendRequest(player ? player->Name : PanelPopupSearchNew::AddUserName, nFriendPID);
+    FriendManager& friends     = *FriendManager::Instance();
+    const auto     code        = COMMON_ERROR_CODE(nErrorCode);
+    const bool     isDuplicate = code == COMMON_ERROR_CODE::ERROR_FRIEND_INVITE_DUPLICATE;
+    const bool     isSent      = bResult || code == COMMON_ERROR_CODE::ERROR_FRIEND_BLOCK_MY_ACCOUNT;  // he should not learn that
+    if (isDuplicate && friends.IsInvited(nFriendPID)) return;  // touched twice: he reads already that it is sent
+    if (isSent || isDuplicate) friends.InvitedFriend(nFriendPID);
+    isSent ? PopupUI::OpenAddFriendRequest(m_askedNames[nFriendPID], nFriendPID) : ShowError(nErrorCode);
 }
 
 static void OnBlock(const std::string& uid, bool isBlocked) {

@@ -22,7 +22,8 @@ class SocialTopic {
 public:
     // ---- friends
     void RequestFriendsInfo(const std::vector<std::string>& listFacebookFriends);
-    void InviteInGameFriendReq(int nFriendPID);
+    /// His answer tells the player so, by that name.
+    void InviteInGameFriendReq(int nFriendPID, const std::string& name = "");
     void AcceptInviteInGameFriendReq(const std::string& friendUID, int nFriendPID);
     void RefuseInviteInGameFriendReq(const std::string& friendUID, int nFriendPID);
     void BlockFriendReq(const std::string& friendUID);
@@ -82,10 +83,11 @@ private:
 
     float m_lastNotifyOnlineFriendsTime = 0;
     int   m_nInviteCount                = 0;  // friends in the last invitation
-    int   m_askedFriend                 = 0;  // the last one who has got a request, by his number
     bool  m_bOpenGiftBox = false, m_bPopOpenGiftBox = false;
 
     CommonDefine::Phase m_giftBoxPhase{};  // in which they were asked for
+
+    std::map<int, std::string> m_askedNames;  // of those who were asked to be friends, by their numbers
 
     GiftAck                         m_UpdateSendItemAckDelegate, m_UpdateReqItemAckDelegate;
     Event<const CUserMatchingInfo&> m_notifyReceiveFriendBattle;

@@ -62,7 +62,10 @@ public:
     void UnBlockFriend(const std::string& uid) { Set(uid, &FriendInfo::isBlocked, false); }
 
     /// Whom the player has asked in this run: nobody is asked twice.
-    void InvitedFriend(int pid) { m_listInvitedPID.insert(pid); }
+    void InvitedFriend(int pid) {
+        m_listInvitedPID.insert(pid);
+        Changed();
+    }
     bool IsInvited(int pid) const { return m_listInvitedPID.contains(pid); }
     /// Those in the social network who have the game.
     static int FBFriendCount();

@@ -12,7 +12,6 @@
 #include "match/versus/ChallengerPicture.h"
 #include "net/game/OVNetwork.h"
 #include "social/friends/FriendManager.h"
-#include "ui/PopupUI.h"
 #include "ui/UIUtility.h"
 
 namespace bowling {
@@ -31,6 +30,8 @@ public:
     }
 
 private:
+    void OnEnabled() override { FriendManager::Changed += Bind<&PanelPopupSearchNewPlayerSlot::ShowButton>(this); }
+    void OnDisabled() override { FriendManager::Changed -= Bind<&PanelPopupSearchNewPlayerSlot::ShowButton>(this); }
     void ShowButton() {
         const FriendManager& friends  = *FriendManager::Instance();
         const bool           isFriend = friends.IsFriend(m_info.i32PID), isAsked = friends.IsInvited(m_info.i32PID);
@@ -39,13 +40,8 @@ private:
         goAsked->SetActive(isAsked && !isFriend);
     }
     void OnAdd() {
-        PanelPopupSearchNew::AddUserName = m_info.strFacebookUID.empty() ? m_info.strUID.text : m_info.strNickName;
-        PopupUI::SetAddFriendRequestDelegate(Bind<&PanelPopupSearchNewPlayerSlot::OnAsked>(this));
-        OVNetwork::Instance()->InviteInGameFriendReq(m_info.i32PID);
-    }
-    void OnAsked() {
-        FriendManager::Instance()->InvitedFriend(m_info.i32PID);
-        ShowButton();
+        OVNetwork::Instance()->InviteInGameFriendReq(m_info.i32PID,
+                                                     m_info.strFacebookUID.empty() ? m_info.strUID.text : m_info.strNickName);
     }
 
     CSearchPlayerInfo      m_info;

@@ -15,8 +15,7 @@ namespace bowling {
 
 class PanelPopupSearchNew final : public UIPopupPanel {
 public:
-    inline static std::string AddUserName;  ///< who was last asked from here to be a friend
-    std::string               FirstName;    ///< sought as it opens
+    std::string FirstName;  ///< sought as it opens
 
     /// Nine digits, or at least two characters that are no number.
     static bool CanSearch(std::string_view text);

@@ -5,7 +5,6 @@
 #include "net/game/OVNetwork.h"
 #include "simulation/score/BowlingPlayer.h"
 #include "social/friends/FriendManager.h"
-#include "ui/PopupUI.h"
 
 namespace bowling {
 
@@ -30,10 +29,8 @@ void PanelPopupFriendProfile::OnUpdate() {
 
 void PanelPopupFriendProfile::OnAddFriend() {
     if (!m_player) return;
-    OVNetwork::Instance()->InviteInGameFriendReq(m_player->PID);
-    FriendManager::Instance()->InvitedFriend(m_player->PID);
+    OVNetwork::Instance()->InviteInGameFriendReq(m_player->PID, m_player->Name);
     btnAddFriend->SetActive(false);
-    PopupUI::SetAddFriendRequestDelegate({});
 }
 
 }  // namespace bowling

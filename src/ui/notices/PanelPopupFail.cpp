@@ -24,8 +24,7 @@ using Buttons = PanelPopupFail::ButtonState;
 void PanelPopupFail::Open(Kind kind, Buttons buttons, const VoidDelegate& ok, const VoidDelegate& cancel,
                           const VoidDelegate& buttonToDo) {
     // Where there is nothing to decline, and somebody waits for the answer, the back key is as good as the button.
-    const bool isNews =
-        kind == Kind::Notice || kind == Kind::Disconnect || kind == Kind::ServerMaintenance || kind == Kind::AddFriendRequest;
+    const bool isNews    = kind == Kind::Notice || kind == Kind::Disconnect || kind == Kind::ServerMaintenance;
     const bool isAwaited = ok || cancel, wasAwaited = IsAwaited();
     if (isAwaited)
         m_interrupted = {};
@@ -86,10 +85,10 @@ void PanelPopupFail::OpenNoNetwork(const VoidDelegate& retry, const VoidDelegate
     Open(Kind::NoNetwork, Buttons::RetryPlayOffline, retry, PlayOffLine);
 }
 
-void PanelPopupFail::OpenAddFriendRequest(std::string name, int pid, const VoidDelegate& ok) {
+void PanelPopupFail::OpenAddFriendRequest(std::string name, int pid) {
     name = UIUtility::SetLabelTextPossible(labelAddFriendRequest, name, CommonDefine::PIDToUID(pid));
     labelAddFriendRequest->SetText(LocalMgr::Get("PopupFail_AddFriendRequest", name));
-    Open(Kind::AddFriendRequest, Buttons::OK, ok);
+    Open(Kind::AddFriendRequest, Buttons::OK);
 }
 
 void PanelPopupFail::OpenAcceptFriendRequest(std::string_view username, const VoidDelegate& accept, const VoidDelegate& decline) {

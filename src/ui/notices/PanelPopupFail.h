@@ -31,7 +31,7 @@ public:
 #undef NOTICE
     void OpenServerMaintenance(std::string_view message, int startUtcTime, int endUtcTime, const VoidDelegate& ok);
     void OpenNoNetwork(const VoidDelegate& retry, const VoidDelegate& PlayOffLine);
-    void OpenAddFriendRequest(std::string name, int pid, const VoidDelegate& ok);
+    void OpenAddFriendRequest(std::string name, int pid);
     void OpenAcceptFriendRequest(std::string_view username, const VoidDelegate& accept, const VoidDelegate& decline);
     /// Only RetryCancel has a use for `cancel`.
     void OpenFriendBusy(int errorCode, const VoidDelegate& retry, const VoidDelegate& cancel, ButtonState buttons);
