@@ -1,3 +1,4 @@
+#include "core/ShardConfigInfo.h"
 #include "core/UILocalizationManager.h"
 #include "data/AccountManager.h"
 #include "engine/storage/Preferences.h"
@@ -54,6 +55,10 @@ class Friends : public ScreenTest {
 protected:
     FriendManager& friends = *FriendManager::Instance();
 
+    void SetUp() override {
+        ScreenTest::SetUp();
+        ShardConfigInfo::Instance()->Load();
+    }
     void TearDown() override {
         friends.ChangeAccount();
         ScreenTest::TearDown();
@@ -151,11 +156,13 @@ TEST_F(Friends, WhoWasInvitedBeforeIsNamedAndNotOfferedAgain) {
         return std::ranges::find(list, guests[guest].inviteToken, &FacebookInvitableFriend::inviteToken) != list.end();
     };
     EXPECT_FALSE(isListed(0));
-    InviteFriendManager::Instance()->Invite({guests[0].inviteToken, guests[1].inviteToken});
+    account.DailyInviteCnt = ShardConfigInfo::Instance()->MaxDailyInviteCnt() - 2;  // so the third one waits for tomorrow
+    InviteFriendManager::Instance()->Invite({guests[0].inviteToken, guests[1].inviteToken, guests[2].inviteToken});
     ASSERT_TRUE(RunUntil([] { return FindObject("labelNames") != nullptr; }, 10));
     EXPECT_EQ(FindObject("labelNames")->Get<Label>()->Text(), guests[0].name);
     EXPECT_FALSE(isListed(1));
     EXPECT_TRUE(isListed(2));
+    account.DailyInviteCnt = 0;
     account.ClearInvitedFriend();
     Service<SocialNetwork>().LogOut();
 }

@@ -29,14 +29,22 @@ std::vector<FacebookInvitableFriend> InviteFriendManager::Invitable() {
     return {first, first + Most};
 }
 
+size_t InviteFriendManager::LeftToday() {
+    return static_cast<size_t>(
+        std::max(ShardConfigInfo::Instance()->MaxDailyInviteCnt() - AccountManager::Instance()->DailyInviteCnt, 0));
+}
+
 void InviteFriendManager::InviteAll() {
     Ids tokens;
     for (const FacebookInvitableFriend& one : Invitable()) tokens.push_back(one.inviteToken);
     Instance()->Invite(tokens);
 }
 
-void InviteFriendManager::Invite(const Ids& inviteTokens, const Action<>& done) {
+void InviteFriendManager::Invite(Ids inviteTokens, const Action<>& done) {
     if (inviteTokens.empty()) return;
+    if (!LeftToday())
+        return PopupUI::OpenNotice(LocalMgr::Get("PanelPopupFail_Notice"), LocalMgr::Get("PanelPopupFail_MaxDailyInviteCnt"));
+    inviteTokens.resize(std::min(inviteTokens.size(), LeftToday()));
     m_done      = done;
     m_isFromRow = false;
     FacebookManager::Instance()->InviteFriend(LocalMgr::Get("FacebookInvite_Message1"), inviteTokens,

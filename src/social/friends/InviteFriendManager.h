@@ -18,10 +18,13 @@ public:
     /// Whom he can invite now: fifty at most, who stand beside each other in the network's list.
     static std::vector<FacebookInvitableFriend> Invitable();
 
+    /// How many more bring something today.
+    static size_t LeftToday();
+
     /// As many as one list shows, though perhaps others than it shows now.
     static void InviteAll();
-    /// `done` hears when the invitations are out.
-    void Invite(const Ids& inviteTokens, const Action<>& done = {});
+    /// Those beyond the day's number can still be invited tomorrow. `done` hears when the invitations are out.
+    void Invite(Ids inviteTokens, const Action<>& done = {});
     /// From a row of his own, of which there are many: whoever has invited a crowd is not thanked for it each time.
     void InviteOne(const std::string& inviteToken);
     /// What an invitation pays today, on that line, which stands beside a chip.

@@ -69,19 +69,16 @@ void PanelPopupInviteFriendFacebook::OnIn(bool) {
     friendOriginalSlot->SetActive(false);
     ShowRewards();
     m_friends = InviteFriendManager::Invitable();
-    m_ticked.clear();
     Ticked.Clear();
     friendUiGrid->AllRemoveScrollContent();
-    for (const FacebookInvitableFriend& one : m_friends) {
-        m_ticked.insert(one.inviteToken);
+    for (const FacebookInvitableFriend& one : m_friends)
         friendUiGrid->AddScrollContent(std::make_shared<UIScrollContent>(UIScrollContent{
             friendUiGrid->Count(), one.inviteToken, friendOriginalSlot, Bind<&PanelPopupInviteFriendFacebook::OnFriend>(this)}));
-    }
     friendUiGrid->CalculateBounds();
     friendUiGrid->Refresh();
     list->MoveTo({});
     goNobody->SetActive(m_friends.empty());
-    ShowTicks();
+    TickAll();
 }
 void PanelPopupInviteFriendFacebook::OnOut() { friendUiGrid->AllRemoveScrollContent(); }
 
@@ -108,19 +105,29 @@ void PanelPopupInviteFriendFacebook::OnFriend(UIScrollContent& content, Object* 
     slot->Get<PanelPopupInviteFriendFacebookSlot>()->Play(m_friends[static_cast<size_t>(content.nIndex)]);
 }
 
+/// Who has invited all that he can today reads so when he invites more.
+static size_t MostOf(const std::vector<FacebookInvitableFriend>& friends) {
+    const size_t left = InviteFriendManager::LeftToday();
+    return left ? std::min(left, friends.size()) : friends.size();
+}
+
 void PanelPopupInviteFriendFacebook::Tick(const std::string& inviteToken) {
     if (!m_ticked.erase(inviteToken)) m_ticked.insert(inviteToken);
     ShowTicks();
 }
 void PanelPopupInviteFriendFacebook::OnSelectAll() {
-    const bool wereAll = m_ticked.size() == m_friends.size();
+    if (m_ticked.size() < MostOf(m_friends)) return TickAll();
     m_ticked.clear();
-    if (!wereAll)
-        for (const FacebookInvitableFriend& one : m_friends) m_ticked.insert(one.inviteToken);
+    ShowTicks();
+}
+void PanelPopupInviteFriendFacebook::TickAll() {
+    m_ticked.clear();
+    for (const FacebookInvitableFriend& one : m_friends)
+        if (m_ticked.size() < MostOf(m_friends)) m_ticked.insert(one.inviteToken);
     ShowTicks();
 }
 void PanelPopupInviteFriendFacebook::ShowTicks() {
-    goAllTicked->SetActive(!m_friends.empty() && m_ticked.size() == m_friends.size());
+    goAllTicked->SetActive(!m_friends.empty() && m_ticked.size() >= MostOf(m_friends));
     btnInvite->SetEnabled(!m_ticked.empty());
     Ticked();
 }

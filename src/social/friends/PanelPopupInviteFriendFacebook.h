@@ -16,7 +16,7 @@ class ScrollView;
 
 namespace bowling {
 
-/// All are ticked when it opens.
+/// When it opens, as many are ticked as can be invited today.
 class PanelPopupInviteFriendFacebook final : public UIPopupPanel {
 public:
     bool IsTicked(const std::string& inviteToken) const { return m_ticked.contains(inviteToken); }
@@ -31,6 +31,7 @@ private:
     void ShowRewards();
     void OnFriend(UIScrollContent& content, Object* slot);
     void OnSelectAll();
+    void TickAll();
     void OnInvite();
     void ShowTicks();
 
