@@ -172,6 +172,9 @@ TEST_F(FriendsTest, NobodyAsksWithoutEnd) {
     for (const int other : {2, 3}) Ask(1).InviteInGameFriendReq(ServerHost, context, other);
     EXPECT_NE(InTable(2, 1), nullptr);
     EXPECT_EQ(InTable(3, 1), nullptr) << "others would have to wait for his lists";
+    house.Do([&] { house.Query("UPDATE bonds SET isBlocked = 1 WHERE pid = 1 AND other = 1001"); });
+    Ask(1).InviteInGameFriendReq(ServerHost, context, 3);
+    EXPECT_NE(InTable(3, 1), nullptr) << "who is blocked takes nobody's place";
 }
 
 TEST_F(FriendsTest, EverybodyIsToldOnlyWhatConcernsHim) {

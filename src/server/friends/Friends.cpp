@@ -136,20 +136,18 @@ void Friends::Write(int pid, int other, const std::string& column, const std::st
 COMMON_ERROR_CODE Friends::RefusalFor(int pid, int other) {
     const Bond         bond   = BondWith(pid, other);
     const HousePerson* person = HousePersonAt(other);
-    const auto         isFull = [](const std::vector<Bond>& bonds) {  // also of those who may still say yes
-        return std::ranges::count_if(bonds, [](const Bond& one) { return (one.isFriend || one.hasAsked) && !one.isThrough; }) >=
-               MostFriends;
+    // Who may still say yes counts, too; who is blocked leaves his place to others, for no friend can be sent away for good.
+    const auto count = [](const std::vector<Bond>& bonds) {
+        return std::ranges::count_if(
+            bonds, [](const Bond& one) { return (one.isFriend || one.hasAsked) && !one.isThrough && !one.isBlocked; });
     };
+    const auto isFull = [&](const std::vector<Bond>& bonds) { return count(bonds) >= MostFriends; };
     if (bond.isFriend) return ERROR_FRIEND_ALREADY_FRIEND;
     if (bond.hasAsked) return ERROR_FRIEND_INVITE_DUPLICATE;
     if (bond.hasBlocked) return ERROR_FRIEND_BLOCK_MY_ACCOUNT;
     if (bond.lastSeen == 0) return ERROR_FRIEND_UNKNOWN_ERROR;
     if (isFull(BondsOf(pid))) return ERROR_FRIEND_UNKNOWN_ERROR;
-    if (person) {
-        const auto ofTheHouse = std::ranges::count_if(
-            BondsOf(pid, true), [](const Bond& one) { return !one.isThrough && (one.isFriend || one.hasAsked); });
-        return ofTheHouse >= MostOfTheHouse ? ERROR_FRIEND_UNKNOWN_ERROR : ERROR_SUCCESS;
-    }
+    if (person) return count(BondsOf(pid, true)) >= MostOfTheHouse ? ERROR_FRIEND_UNKNOWN_ERROR : ERROR_SUCCESS;
     const auto his = BondsOf(other);
     return isFull(his) || std::ranges::count(his, true, &Bond::asks) >= MostRequests ? ERROR_FRIEND_UNKNOWN_ERROR : ERROR_SUCCESS;
 }
