@@ -57,6 +57,8 @@ TEST_F(Popups, NoticesDoWhatTheirButtonsSay) {
              {[&] { PopupUI::OpenNotice("A", "B", {}, no); }, "", "no ", "btnNo"},
              {[&] { PopupUI::OpenNotice("A", "B", ok, no); }, "btnNo", "no ", "btnOkCenter"},
              {[&] { PopupUI::OpenNoNetwork(ok, no); }, "", "no ", "btnOkCenter"},
+             {[&] { PopupUI::OpenAcceptFriendRequest("Ann", ok, no); }, "btnDecline", "no ", "btnOkCenter"},
+             {[&] { PopupUI::OpenAcceptFriendRequest("Ann", ok, no); }, "", "", "btnOkCenter"},
              {[&] { PopupUI::OpenFriendBusy(1806, ok, no); }, "btnCancel", "no ", "btnOkCenter"},
              {[&] { PopupUI::OpenFriendBusy(1806, ok); }, "", "", "btnRetry"},
              {[&] { PopupUI::OpenBanNotice("A", ok, no); }, "btnBanClose", "no ", "btnOkCenter"},

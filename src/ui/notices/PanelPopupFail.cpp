@@ -165,9 +165,9 @@ void PanelPopupFail::Answer(VoidDelegate answer) {
 }
 void PanelPopupFail::OpenFacebookPage() { Service<Device>().OpenLink(Settings::Text("SocialPageUrl")); }
 
-/// Not even a popup that moves keeps the player from refusing.
+/// Not even a popup that moves keeps the player from refusing. But who asks to be a friend can wait for his answer.
 void PanelPopupFail::OnUpdate() {
-    if (Input::IsBackPressed()) Cancel();
+    if (Input::IsBackPressed()) m_CurFailType == Kind::AcceptFriendRequest ? Answer({}) : Cancel();
 }
 
 }  // namespace bowling
