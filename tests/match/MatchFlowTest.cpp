@@ -202,6 +202,7 @@ TEST_F(MatchFlow, ARematchWaitsForANewLevelAndWhoeverHasGoneIsReplaced) {
         EXPECT_TRUE(Input::Tap("btnContinue"));
         ASSERT_TRUE(RunUntil([] { return Input::IsInReach("btnRematch"); }, 10));
         Input::Tap("btnRematch");
+        RunFor(0.1f);
         for (const int pid : {Rival, Me}) Server().ReBattleAck(pid);
         Server().ChangeLaneState(LaneState::WaitAction);
         RunFor(2);
