@@ -284,5 +284,43 @@ TEST_F(SessionTest, StrangersDisturbNobody) {
     EXPECT_TRUE(RunUntil([&] { return server.requests.size() == 1; }));
 }
 
+TEST(SessionServer, AnswersWhoAsksLittleBeforeACrowdThatAsksMuch) {
+    TestServer          server([] { return 1.0; });
+    std::vector<HostId> served;
+    server.stub.SendChat = [&](HostId host, const RmiContext&, int32_t work, const std::string&) {
+        for (const auto end = std::clock() + work * CLOCKS_PER_SEC / 1000; std::clock() < end;) continue;
+        served.push_back(host);
+        return true;
+    };
+    std::array<Client, 4>                          clients;  // the last one is honest
+    std::vector<std::shared_ptr<OrventoC2GSProxy>> proxies;
+    const auto                                     serveUntil = [&](const auto& condition) {
+        for (int i = 0; i < 5000 && !condition(); ++i) {
+            server.sessions.FrameMove();
+            for (Client& client : clients) client.FrameMove();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return condition();
+    };
+    const auto askAll = [&] {
+        for (const auto& proxy : proxies)
+            proxy->SendChat(ServerHost, RmiContext::SecureReliable(), proxy == proxies.back() ? 0 : 1, "");
+    };
+    for (Client& client : clients) {
+        proxies.push_back(std::make_shared<OrventoC2GSProxy>(client));
+        client.Connection({.attachProxy = proxies.back(),
+                           .attachStub  = std::make_shared<OrventoGS2CStub>(client),
+                           .param       = {"127.0.0.1", server.sessions.Port(), FingerprintOf(TestServer::Key)}});
+        ASSERT_TRUE(serveUntil([&] { return client.CurrentState() == State::Certified; }));
+    }
+    askAll();
+    ASSERT_TRUE(serveUntil([&] { return served.size() == clients.size(); }));
+    served.clear();
+    askAll();
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // until all have come
+    ASSERT_TRUE(serveUntil([&] { return !served.empty(); }));
+    EXPECT_EQ(served.front(), server.host);
+}
+
 }  // namespace
 }  // namespace bowling

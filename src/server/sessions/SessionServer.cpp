@@ -4,6 +4,8 @@
 #include "engine/log/Log.h"
 #include "net/session/Link.h"
 
+#include <ctime>
+
 namespace bowling {
 
 using namespace TethraSocket;
@@ -17,11 +19,19 @@ constexpr int    ReportAfter = 50, MostWaiting = 10'000, MessagesATurn = 100;
 constexpr size_t LeastWaiting = 256 << 10, WaitingOfAll = 1 << 30;
 constexpr size_t LargestWaiting = 16 << 20;                        // bytes of messages that a client has not reported to have
 constexpr auto   TimeATurn      = std::chrono::microseconds(500);  // of one session
-constexpr auto   BusyTimeATurn  = std::chrono::milliseconds(4);    // of all together who ask much
-constexpr double FairShare = 0.01, Much = 0.002;                   // of the server's time; seconds beyond it
-constexpr double Burst = 10;                                       // what may be sent within so many seconds may come at once
+constexpr auto   TimeOfAll      = std::chrono::milliseconds(4);
+constexpr double RememberedFor = 10, MostWeight = 25;  // seconds; square milliseconds
+constexpr double Noticed = 0.2;                        // milliseconds
+constexpr double Burst   = 10;                         // what may be sent within so many seconds may come at once
 
 double SteadySeconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+/// Of this thread's work alone: what the machine does meanwhile for others is no player's fault.
+double WorkedMilliseconds() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
 
 std::string NewGuid() { return engine::ToHex(engine::RandomBytes(16)); }
 
@@ -46,8 +56,9 @@ struct SessionServer::Session {
     double                lostTime      = 0;
     int                   reportedCount = 0;
     double                reportTime    = 0;
-    double                used = 0, sent = 0;  // seconds of the server's time and messages, beyond what each may always have
-    bool                  hasEnded = false;
+    double                weight        = 0;  // what he has lately cost
+    double                sent          = 0;  // messages, beyond what each may always send
+    bool                  hasEnded      = false;
 };
 
 SessionServer::SessionServer(const SessionServerParam& param) : SessionServer(param, SteadySeconds) {}
@@ -85,27 +96,33 @@ void SessionServer::FrameMove() {
     }
 }
 
-/// Who asks little comes first. Those who ask much share what is left of the turn, however many they are.
+/// Who asks little comes first, however many others there are who want much: they share what is left of the turn. Times count by
+/// their squares, so that many cheap requests weigh less than a dear one.
 void SessionServer::ReceiveAll() {
-    using Time          = std::chrono::steady_clock;
-    const double now    = clock();
-    const double passed = now - std::exchange(lastTurn, now);
-    const auto   serve  = [this](Session& session) {
-        const auto start = Time::now();
-        Receive(session);
-        session.used += std::chrono::duration<double>(Time::now() - start).count();
-    };
-    hasMore = false;
-    std::vector<Session*> busy;
+    using Time        = std::chrono::steady_clock;
+    const double now  = clock();
+    const double past = now - std::exchange(lastTurn, now), kept = std::exp(-past / RememberedFor);
+    order.clear();
     for (auto& [host, session] : sessions) {
-        session->used = std::max(0.0, session->used - passed * FairShare);
-        session->sent = std::max(0.0, session->sent - passed * messagesASecond);
-        session->used > Much ? busy.push_back(session.get()) : serve(*session);
+        session->weight *= kept;
+        session->sent = std::max(0.0, session->sent - past * messagesASecond);
+        order.emplace_back(session->weight, session.get());
     }
-    const auto end = Time::now() + BusyTimeATurn;
-    for (size_t count = 0; count < busy.size(); ++count) {
-        if (Time::now() > end) return void(hasMore = true);
-        serve(*busy[++nextBusy % busy.size()]);
+    std::ranges::sort(order, {}, &std::pair<double, Session*>::first);
+    hasMore           = false;
+    auto       start  = Time::now();
+    const auto end    = start + TimeOfAll;
+    double     worked = WorkedMilliseconds();
+    for (const auto& [weight, session] : order) {
+        if (start > end) return void(hasMore = true);
+        Receive(*session);
+        const auto next = Time::now();
+        double     took = std::chrono::duration<double, std::milli>(next - std::exchange(start, next)).count();
+        if (took > Noticed) {  // asked only then, for that clock is slow
+            const double before = std::exchange(worked, WorkedMilliseconds());
+            took                = std::min(took, worked - before);
+        }
+        session->weight = std::min(session->weight + took * took, MostWeight);  // or he would wait too long for being forgiven
     }
 }
 

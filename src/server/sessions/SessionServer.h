@@ -79,7 +79,7 @@ private:
     HostId                                     lastHost = ServerHost;
     bool                                       hasMore  = false;
     double                                     lastTurn = 0, messagesASecond = 1e9;
-    size_t                                     nextBusy = 0;
+    std::vector<std::pair<double, Session*>>   order;  // of a turn
 };
 
 }  // namespace bowling
