@@ -23,6 +23,7 @@
 #include "engine/workshop/Script.h"
 #include "server/LocalServer.h"
 #include "server/matches/LaneBench.h"
+#include "server/rooms/CrowdBench.h"
 #include "simulation/throw/StrikeMap.h"
 #include "workshop/EconomyBench.h"
 #include "workshop/TableCheck.h"
@@ -44,7 +45,7 @@ bowling --shot TEMPLATE FILE.png [LANGUAGE]
                                    draw a screen, by its path below res/; or all finished ones, as thumbnails
 bowling --check-templates          load every template and list what is wrong
 bowling --check-tables             list every id, text and price in the tables that leads nowhere
-bowling --bench NAME               measure: alley, lobby, shop, slots, rush, rankings, strikes, economy, lanes, or those whose names hold NAME
+bowling --bench NAME               measure: alley, lobby, shop, slots, rush, rankings, strikes, economy, lanes, crowd, or those whose names hold NAME
 bowling --record-throws FILE       throw on every kind of lane: the house's people play from that file
 bowling --hour [SEED [MINUTES]]    two play on a server of their own while others come and go, and whatever dies in between:
                                    in the end everybody must have what he was told
@@ -152,6 +153,7 @@ int Bench(const std::string& name) {
     if (name == "strikes") return bowling::BenchStrikes();
     if (name == "economy") return bowling::BenchEconomy();
     if (name == "lanes") return bowling::BenchLanes();
+    if (name == "crowd") return bowling::BenchCrowd();
     if (name == "rankings") return bowling::BenchRankings();
     std::string filter = "--benchmark_filter=" + name, format = "--benchmark_format=json", program = "bowling";
     char*       arguments[] = {program.data(), filter.data(), format.data()};
