@@ -2,7 +2,7 @@
 #include "core/PhaseManager.h"
 #include "data/SubscribeManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
-#include "rewards/awards/PanelAchievement.h"
+#include "rewards/awards/AchievementUI.h"
 #include "rewards/center/PanelPopupWatchVideo.h"
 #include "shop/currency/PanelPopupPurchasesSuccessItem.h"
 #include "shop/equipment/TierPopups.h"
@@ -49,15 +49,7 @@ void PopupUI::OpenSubscribeExpire() {
 void PopupUI::OpenSubscribeLogin(bool isWarning) {
     Show(isWarning ? Entry::panelPopupVIPLoginWarning : Entry::panelPopupVIPLogin);
 }
-/// Awards have their banners in the same place, and after the same match.
-void PopupUI::OpenGotapieceT() {
-    Instance()->Stop(Instance()->m_piece);
-    Instance()->m_piece = Instance()->Run(Instance()->ShowPiece());
-}
-Routine PopupUI::ShowPiece() {
-    co_await Until([] { return !PanelAchievement::IsPopup && !PhaseManager::Instance()->IsInGamePhase(true, false, false); });
-    if (const Ref<PanelGotapieceT> banner = Prefabs().panelGotapieceT()) banner->Play();
-}
+void PopupUI::OpenGotapieceT() { AchievementUI::Instance()->PlayPiece(); }
 void PopupUI::OpenPopupTierInstantCollect(int id) {
     Show(Prefabs().panelPopupTierInstantCollect(), &PanelPopupTierInstantCollect::SetData, id);
 }

@@ -2,6 +2,11 @@
 
 #include "core/PhaseManager.h"
 #include "data/AccountStatisticsManager.h"
+#include "modes/select/ChallengeUI.h"
+#include "net/game/OVNetwork.h"
+#include "simulation/ball/BowlingBall.h"
+#include "simulation/throw/InputHelper.h"
+#include "ui/PrefabManager.h"
 
 namespace bowling {
 
@@ -42,6 +47,41 @@ void Patience::Spend(Matter matter) {
     if (matter == Matter::Level) return;
     rest = NewcomersRest;
     if (matter == Matter::Wish) isAsked = true;
+}
+
+bool Patience::Take(Matter matter) {
+    const bool isBorne = Bears(matter);
+    if (isBorne) Spend(matter);
+    return isBorne;
+}
+
+// ---- moments -------------------------------------------------------------------------------------------------------
+
+static Phase CurrentPhase() {
+    const PhaseManager* phases = PhaseManager::Existing();
+    return phases ? phases->CurrentPhase() : Phase::None;
+}
+
+/// A rival is looked for or has been found, and whatever comes up would soon be closed.
+static bool IsMatchBeginning(Phase phase) {
+    // Whoever has left in the moment in which a rival was found still hears of him, and is in the lobby.
+    const OVNetwork* server = phase == Phase::Mainmenu ? nullptr : OVNetwork::Existing();
+    return server && server->IsInLane() && server->CurrentLaneState() < OVNetwork::LaneState::Game;
+}
+
+/// In the title nobody reads.
+static bool CanRead(Phase phase) { return phase != Phase::Title && !IsMatchBeginning(phase) && !ChallengeUI::IsOpen(); }
+
+bool Patience::IsBetweenThrows() {
+    const Phase phase = CurrentPhase();
+    if (!CanRead(phase) || phase == Phase::Quickfire || phase == Phase::MinigameRolltheBall) return false;
+    return !PhaseManager::IsInGamePhase(phase, true, true, false) ||
+           !(InputHelper::IsPress() || Prefabs().bowlingBall()->IsInProcess());
+}
+
+bool Patience::IsBetweenMatches() {
+    const Phase phase = CurrentPhase();
+    return CanRead(phase) && !PhaseManager::IsInGamePhase(phase, true, false, false);
 }
 
 }  // namespace bowling

@@ -1,5 +1,5 @@
-// How much may come up by itself before the player can play on: one thing after a match, two after a sign-in, the rest another
-// time. Whoever has something to say asks here first.
+// When something may come up by itself, and how much before the player can play on: one thing after a match, two after a sign-in,
+// the rest another time. Whoever has something to say asks here first.
 #pragma once
 
 #include "core/CommonDefine.h"
@@ -17,5 +17,13 @@ void Follow(CommonDefine::Phase phase);
 bool Bears(Matter matter);
 /// It has come up.
 void Spend(Matter matter);
+/// For what comes up at once if he bears it.
+bool Take(Matter matter);
+
+// ---- the moments for what is his in any case, and only waits: rewards, and the operator's news
+/// He can read: no match is about to begin, no friend waits for his answer, no ball rolls, and nothing runs against the clock.
+bool IsBetweenThrows();
+/// The same, but in no match.
+bool IsBetweenMatches();
 
 }  // namespace bowling::Patience

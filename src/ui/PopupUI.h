@@ -144,6 +144,8 @@ public:
     // ---- the main event, which the lobby shows once after the sign-in
     void SetMainEventPopup(int eTYPE, int id, std::string url, CommonDefine::ButtonType buttonType, bool offerWall);
     void LoadMainEvenPopupTexture();
+    /// What was chosen for the last one, and what he has earned.
+    void ChangeAccount() { CanOpenMainEventPopup = false, m_qRewardPopupInfos.clear(); }
     bool CanOpenMainEventPopup = false;  ///< the popup switches it off when it comes in
 
     const std::shared_ptr<Texture>& MainPopupTexture() const { return m_MainEventPopupTexture; }
@@ -171,18 +173,15 @@ private:
     static void OpenWebView(WebPage page);
     void        LiftTouchDefence() { CloseTouchDefence(); }
     static bool IsRewardShowing();
-    static void PlayRewardPopup(const RewardPopupInfo& reward);
     void        UpdateRewardPopup();
     void        UpdateNews();
     void        ShowNews();
     void        OnNewsRead() { m_news.pop_front(); }
     Routine     OfferADFree();
-    Routine     ShowPiece();
     void        LoadMainEvenPopupTextureCallback(WWWObject& wwwObject);
 
     std::deque<RewardPopupInfo> m_qRewardPopupInfos;
     std::deque<News>            m_news;  // not read yet
-    RoutineHandle               m_piece;
     WebPage                     m_webPage = WebPage::None;
 
     EPOPUP_TYPE              m_eMainEventPopupType  = EPOPUP_TYPE::Normal;

@@ -7,12 +7,8 @@
 #include "data/shop/ShopInfoManager.h"
 #include "engine/math/Random.h"
 #include "engine/storage/Preferences.h"
-#include "modes/select/ChallengeUI.h"
-#include "net/game/OVNetwork.h"
 #include "net/web/WWWManager.h"
 #include "rewards/events/PanelPopupCrossPromotion.h"
-#include "simulation/ball/BowlingBall.h"
-#include "simulation/throw/InputHelper.h"
 #include "ui/Doors.h"
 #include "ui/Patience.h"
 #include "ui/notices/PanelPopupFail.h"
@@ -24,28 +20,6 @@ using doors::Entry, doors::Show;
 
 // ---- rewards, one after another ------------------------------------------------------------------------------------
 
-/// There nobody reads it.
-static bool IsInTitle() {
-    const PhaseManager* phases = PhaseManager::Existing();
-    return phases && phases->CurrentPhase() == CommonDefine::Phase::Title;
-}
-
-/// A rival is looked for or has been found, and whatever comes up would soon be closed.
-static bool IsMatchBeginning() {
-    using enum OVNetwork::LaneState;
-    // Whoever has left in the moment in which a rival was found still hears of him, and is in the lobby.
-    const PhaseManager* phases = PhaseManager::Existing();
-    if (phases && phases->CurrentPhase() == CommonDefine::Phase::Mainmenu) return false;
-    const OVNetwork* server = OVNetwork::Existing();
-    const auto       state  = server ? server->CurrentLaneState() : None;
-    return state == WaitPlayer || state == WaitAction || state == Ready || state == WaitServer;
-}
-
-static bool IsInMatch() {
-    const PhaseManager* phases = PhaseManager::Existing();
-    return IsMatchBeginning() || (phases && phases->IsInGamePhase(true, false, false));
-}
-
 void PopupUI::OpenRewardPopup(RewardCostType type, int cost, int itemID) {
     Instance()->m_qRewardPopupInfos.push_back({type, cost, itemID});
     Instance()->UpdateRewardPopup();
@@ -53,15 +27,11 @@ void PopupUI::OpenRewardPopup(RewardCostType type, int cost, int itemID) {
 
 /// A slow line may bring it when he plays already, between the pages of a result, or when a friend waits for an answer.
 void PopupUI::UpdateRewardPopup() {
-    if (m_qRewardPopupInfos.empty() || IsRewardShowing() || IsInMatch() || ChallengeUI::IsOpen()) return;
-    if (UIPopupPanelManager::HasQueue()) return;
-    if (IsInTitle()) {
-        if (!AccountManager::Instance()->IsLoggedIn) m_qRewardPopupInfos.clear();  // of who has signed out
+    if (m_qRewardPopupInfos.empty() || IsRewardShowing() || UIPopupPanelManager::HasQueue() || !Patience::IsBetweenMatches())
         return;
-    }
-    const RewardPopupInfo next = m_qRewardPopupInfos.front();
+    const auto [type, cost, itemID] = m_qRewardPopupInfos.front();
     m_qRewardPopupInfos.pop_front();
-    PlayRewardPopup(next);
+    Show(Prefabs().panelPopupHooray(), &PanelPopupHooray::SetReward, type, cost, itemID);
 }
 
 /// Also while it waits for its turn on a level: else the next reward would take its place there. Congratulations come first, too:
@@ -73,35 +43,18 @@ bool PopupUI::IsRewardShowing() {
     return isThere(doors::PanelOf(Entry::panelPopupHooray)) || isThere(doors::PanelOf(Entry::panelPopupCongratulations));
 }
 
-void PopupUI::PlayRewardPopup(const RewardPopupInfo& reward) {
-    const Ref<PanelPopupHooray> popup = Prefabs().panelPopupHooray();
-    if (!popup) return;
-    popup->SetReward(reward.rewardCostType, reward.cost, reward.itemID);
-    UIPopupPanelManager::PlayPopup(popup);
-}
-
 // ---- the operator's news -------------------------------------------------------------------------------------------
-
-/// A ball that rolls is steered, and some games run against the clock; a friend's challenge, too.
-static bool IsBusy() {
-    const PhaseManager* phases = PhaseManager::Existing();
-    const auto          phase  = phases ? phases->CurrentPhase() : CommonDefine::Phase::None;
-    if (phase == CommonDefine::Phase::Quickfire || phase == CommonDefine::Phase::MinigameRolltheBall) return true;
-    if (IsInTitle() || IsMatchBeginning() || ChallengeUI::IsOpen()) return true;
-    return PhaseManager::IsInGamePhase(phase, true, true, false) &&
-           (InputHelper::IsPress() || Prefabs().bowlingBall()->IsInProcess());
-}
 
 /// A question comes back after them. Any other notice would be lost: they wait for their turn.
 void PopupUI::OpenNews(std::string title, std::string message) {
     auto& waiting = Instance()->m_news;
     waiting.push_back({std::move(title), std::move(message)});
-    if (const auto notice = Prefabs().panelPopupFail(); waiting.size() == 1 && notice->IsAwaited() && !IsBusy())
+    if (const auto notice = Prefabs().panelPopupFail(); waiting.size() == 1 && notice->IsAwaited() && Patience::IsBetweenThrows())
         Instance()->ShowNews();
 }
 
 void PopupUI::UpdateNews() {
-    if (!m_news.empty() && !IsPopupFail() && !IsBusy()) ShowNews();
+    if (!m_news.empty() && !IsPopupFail() && Patience::IsBetweenThrows()) ShowNews();
 }
 
 void PopupUI::ShowNews() {
@@ -135,12 +88,8 @@ void PopupUI::OpenInviteFriendFacebook(bool bIsShowDay) {
 }
 
 void PopupUI::OpenPromotionBanner(std::string imgUrl, std::string url) {
-    if (WasShownToday(PlayerPrefs_CrossPromotionPopupShowDay) || !Patience::Bears(Patience::Wish)) return;
-    const Ref<PanelPopupCrossPromotion> banner = Prefabs().panelPopupCrossPromotion();
-    if (!banner) return;
-    banner->SetData(std::move(imgUrl), std::move(url));
-    UIPopupPanelManager::PlayPopup(banner);
-    Patience::Spend(Patience::Wish);
+    if (WasShownToday(PlayerPrefs_CrossPromotionPopupShowDay) || !Patience::Take(Patience::Wish)) return;
+    Show(Prefabs().panelPopupCrossPromotion(), &PanelPopupCrossPromotion::SetData, std::move(imgUrl), std::move(url));
     MarkShownToday(PlayerPrefs_CrossPromotionPopupShowDay);
 }
 
@@ -155,10 +104,9 @@ Routine PopupUI::OfferADFree() {
     co_await Seconds(1);
     // He plays again already, or has something better to read.
     if (PhaseManager::Instance()->CurrentPhase() != phase || UIPopupPanelManager::CurrentLevel() > 0 ||
-        !Patience::Bears(Patience::Wish))
+        !Patience::Take(Patience::Wish))
         co_return;
     Show(Entry::panelPopupADFree);
-    Patience::Spend(Patience::Wish);
     MarkShownToday(PlayerPrefs_ADFreePopupShowDay);
 }
 
@@ -188,7 +136,7 @@ void PopupUI::SetMainEventPopup(int eTYPE, int id, std::string url, CommonDefine
 }
 
 static const AccountSwitch::AtChange change([] {
-    if (PopupUI* popups = PopupUI::Existing()) popups->CanOpenMainEventPopup = false;  // it was chosen for the last one
+    if (PopupUI* popups = PopupUI::Existing()) popups->ChangeAccount();
 });
 
 void PopupUI::LoadMainEvenPopupTexture() {

@@ -11,7 +11,6 @@
 #include "modes/stages/StageLoader.h"
 #include "modes/stages/StageManager.h"
 #include "protocol/ErrorCodes.h"
-#include "rewards/awards/AchievementUI.h"
 #include "services/GameZephyn.h"
 #include "shop/offers/HotDealManager.h"
 #include "simulation/BowlingGameSystem.h"
@@ -46,8 +45,6 @@ void PhaseGameReady::OnEnter() {
     }
     if (const auto paths = Prefabs().bowlingNetworkObjects()) paths->Init(!Rules().isQuickfire);
     m_lastLaneState = LaneState::None;
-    AchievementUI::CanShowBanner(true);
-    AchievementUI::CanShowPopup(false);
     ReadyAlley(OwnPlayer());
     StageLoader::Instance()->SetVisible(true, true);
     m_isOuting = m_isLeaveLane = m_isChangeGameseServer = false;

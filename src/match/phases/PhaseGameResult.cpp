@@ -18,7 +18,6 @@
 #include "match/top/PanelPopupPauseWarning.h"
 #include "modes/select/PanelStageTop.h"
 #include "modes/stages/StageManager.h"
-#include "rewards/awards/AchievementUI.h"
 #include "services/GameZephyn.h"
 #include "shop/frame/ShopUI.h"
 #include "shop/offers/HotDealManager.h"
@@ -61,8 +60,6 @@ void PhaseGameResult::OnEnter() {
         button->click = Bind<&PhaseGameResult::OnClickFunction>(this);
     m_rebattleAckCount = 0;
     m_isSendReBattle = m_isFindRegame = is_find_game = m_isPlayCachChipAnim = m_isPopupCheck = false;
-    AchievementUI::CanShowBanner(true);
-    AchievementUI::CanShowPopup(false);
 
     OVNetwork& server                        = Server();
     server.NotifyStartGame                   = Bind<&PhaseGameResult::Step>(this);
@@ -250,9 +247,9 @@ void PhaseGameResult::BackBtnClick() {
     PlayWithFriendManager::Instance()->CancelFriendBattle();
     Server().LeaveLane();
     CloseResult();
-    if (!Account().IsSelectiveUpdate || !Patience::Bears(Patience::News) || !std::exchange(m_bOpenNewUpdatePopup, false)) return;
+    if (!Account().IsSelectiveUpdate || !m_bOpenNewUpdatePopup || !Patience::Take(Patience::News)) return;
+    m_bOpenNewUpdatePopup = false;
     PopupUI::OpenNewUpdatePopup(Bind<&PhaseGameResult::OkNextPopup>(this));
-    Patience::Spend(Patience::News);
 }
 
 void PhaseGameResult::ReBattleAck(int) {

@@ -16,7 +16,6 @@
 #include "modes/obstacles/HurdleSetManager.h"
 #include "modes/stages/StageLoader.h"
 #include "modes/stages/StageManager.h"
-#include "rewards/awards/AchievementUI.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/lane/BowlingCamera.h"
 #include "simulation/paths/BowlingNetworkObjects.h"
@@ -116,8 +115,6 @@ void PhaseOfflineGame::EndGame() {
 // ---- the result ----------------------------------------------------------------------------------------------------
 
 void PhaseOfflineGameResult::OnEnter() {
-    AchievementUI::CanShowBanner(true);
-    AchievementUI::CanShowPopup(false);
     BowlingPlayerManager::Instance()->SetPlayerInfo(OwnPlayer());
     const int goal = WeeklyChallengeScore::Instance()->GetWeeklyChallengeScore(GameManager::Instance()->CurChallengeID);
     if (BowlingGameSystem::Instance()->LastMyScore() >= goal) return UIPopupPanelManager::Play(Prefabs().panelPopupSingleClear());

@@ -16,7 +16,6 @@
 #include "net/game/OVNetwork.h"
 #include "protocol/Dictionary.h"
 #include "protocol/Enums.h"
-#include "rewards/awards/AchievementUI.h"
 #include "simulation/BowlingDefine.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/ball/BowlingBall.h"
@@ -45,8 +44,6 @@ void PhaseOnlineMatch::OpenMatch() {
     if (Rules().rival != Rival::Bracket) StageManager::Instance()->PlayGame();
     Prefabs().bowlingNetworkObjects()->InitNetworkDelay();
     if (Rules().isRecorded) BowlingPlayRecorder::Instance()->PlayGame();
-    AchievementUI::CanShowBanner(true);
-    AchievementUI::CanShowPopup(false);
     ChangedAccountManager::Instance()->UpdateAccountManager();
     ShardConfigInfo::Instance()->SetRewindAddCount(0);
 

@@ -19,7 +19,6 @@
 #include "modes/obstacles/HurdleManager.h"
 #include "modes/stages/StageManager.h"
 #include "protocol/Enums.h"
-#include "rewards/awards/AchievementUI.h"
 #include "services/ABTestManager.h"
 #include "shop/offers/HotDealManager.h"
 #include "simulation/BowlingGameSystem.h"
@@ -47,8 +46,6 @@ void PhaseSingleGameReady::OnEnter() {
     Prefabs().bowlingNetworkObjects()->Init(true);
     m_lastLaneState = LaneState::None;
     m_isLeaveLane   = false;
-    AchievementUI::CanShowBanner(true);
-    AchievementUI::CanShowPopup(false);
     ReadyAlley(OwnPlayer(RankingType::Single));
     Prefabs().bowlingCamera()->AwaitRound();  // on a long line one sees the lane before the first turn
     Server().InitGame();
@@ -172,8 +169,6 @@ void PhaseSingleGameResult::OnEnter() {
         if (!bIsEndPlay) GameManager::Instance()->ChangeGameMode(CommonDefine::GameMode::Invalid);
         return BackBtnClick();
     }
-    AchievementUI::CanShowBanner(true);
-    AchievementUI::CanShowPopup(false);
     BowlingPlayerManager::Instance()->SetPlayerInfo(OwnPlayer(RankingType::Single));
     PlayResult();
 }

@@ -37,7 +37,6 @@ void PhaseTournamentReady::OnEnter() {
     OVNetwork& server = Server();
     server.InitGame();
     AchievementUI::CanShowBanner(false);
-    AchievementUI::CanShowPopup(false);
     server.NotifyTournamentMatchHistory      = Bind<&PhaseTournamentReady::OnNotifyTournamentMatchHistory>(this);
     server.NotifyReadyToStartTournamentMatch = Bind<&PhaseTournamentReady::OnNotifyReadyToStartTournamentMatch>(this);
     server.NotifyStartTournamentMatch        = Bind<&PhaseTournamentReady::OnNotifyStartTournamentMatch>(this);

@@ -15,7 +15,6 @@
 #include "modes/tournament/TournamentEntry.h"
 #include "modes/tournament/TournamentManager.h"
 #include "net/game/OVNetwork.h"
-#include "rewards/awards/AchievementUI.h"
 #include "shop/frame/ShopUI.h"
 #include "shop/offers/HotDealManager.h"
 #include "simulation/BowlingGameSystem.h"
@@ -40,8 +39,6 @@ static bool               IsOut() { return Game().IsLastLose() || (Game().IsLast
 
 void PhaseTournamentResult::OnEnter() {
     m_isPlayCachChipAnim = m_isPopupCheck = false;
-    AchievementUI::CanShowBanner(true);
-    AchievementUI::CanShowPopup(false);
     Prefabs().panelBtnBack()->AddBackBtnClickDelegate(Bind<&PhaseTournamentResult::BackBtnClick>(this));
     Prefabs().panelTournamentResult()->SetAutoBackBtnClickDelegate(Bind<&PhaseTournamentResult::AutoBack>(this));
     BowlingPlayerManager::Instance()->SetPlayerInfo(OwnPlayer());

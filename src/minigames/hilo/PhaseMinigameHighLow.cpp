@@ -20,7 +20,6 @@ class PhaseMinigameHighLow final : public PhaseBase {
     void OnInit() override {}
     void OnEnter() override {
         OVNetwork& server = *OVNetwork::Instance();
-        AchievementUI::CanShowBanner(true);
         AchievementUI::CanShowPopup(true);
         UIPopupPanelManager::Play(&Screen(),
                                   {Ref<UIPopupPanel>(Prefabs().panelTopMenu()), Ref<UIPopupPanel>(Prefabs().panelBtnBack())});

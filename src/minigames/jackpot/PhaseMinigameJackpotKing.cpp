@@ -11,7 +11,6 @@
 #include "minigames/menu/PanelMiniGamesMenu.h"
 #include "modes/obstacles/HurdleManager.h"
 #include "net/game/OVNetwork.h"
-#include "rewards/awards/AchievementUI.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/lane/BowlingCamera.h"
 #include "simulation/paths/BowlingNetworkObjects.h"
@@ -116,8 +115,6 @@ void PhaseMinigameJackpotKing::EndGame() {
 // ---- the result ----------------------------------------------------------------------------------------------------
 
 void PhaseMinigameJackpotKingResult::OnEnter() {
-    AchievementUI::CanShowBanner(true);
-    AchievementUI::CanShowPopup(false);
     BowlingPlayerManager::Instance()->SetPlayerInfo(OwnPlayer());
     Prefabs().bowlingCamera()->AwaitRound();  // the lane on which he has played lies behind the result
     UIPopupPanelManager::Play(Prefabs().panelPopupJackpotKingResult());

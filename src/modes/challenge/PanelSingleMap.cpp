@@ -41,10 +41,8 @@ void PanelSingleMap::OnIn(bool isFirstCall) {
         return PopupUI::OpenSingleRewardPopup(chips, Bind<&WeeklyChallengeUI::BackBtnClick>(WeeklyChallengeUI::Instance()), true);
     }
     NotifyUpdateServer(Week().bIsUpdateServer());
-    if (PanelPopupHeartOffer::_isEnable > 0 && Patience::Bears(Patience::Wish)) {
+    if (PanelPopupHeartOffer::_isEnable > 0 && Patience::Take(Patience::Wish))
         UIPopupPanelManager::PlayPopup(Prefabs().panelPopupHeartOffer());
-        Patience::Spend(Patience::Wish);
-    }
     DailyPopupUI::Open(CommonDefine::DailyLocation::Challenge1);
 }
 

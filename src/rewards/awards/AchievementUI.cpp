@@ -18,6 +18,10 @@ namespace bowling {
 
 COMPONENT(AchievementUI, Component)
 
+static const PhaseManager::Closer closer(1, [] {
+    if (AchievementUI::Existing()) AchievementUI::CanShowBanner(true), AchievementUI::CanShowPopup(false);
+});
+
 void AchievementUI::Play(const Achievement& info) {
     if (ShardConfigInfo::Instance()->CanRecvReward() || info->canRecvReward) m_qBannerAchievementInfo.push_back(info);
 }
@@ -29,17 +33,19 @@ void AchievementUI::Step() {
 }
 
 void AchievementUI::ShowBanner() {
-    if (PanelAchievement::IsPopup || Prefabs().panelGotapieceT()->IsActive()) return;  // they have the same place
-    if (!m_qBannerAchievementInfo.empty()) {
-        const Achievement info = m_qBannerAchievementInfo.front();
-        m_qBannerAchievementInfo.pop_front();
-        m_qCurrentBannerAchievementInfo.push_back(info);
-        Prefabs().panelBannerAchievement()->Play(*info);
-        AudioManager::Instance()->PlayAudioClip(clearAudioClip, AudioType::Effect);
+    if (PanelAchievement::IsPopup) return;
+    if (m_qBannerAchievementInfo.empty()) {
+        m_qCurrentBannerAchievementInfo.clear();
+        m_noted.clear();
+        if (m_isPieceWon && Patience::IsBetweenMatches()) m_isPieceWon = false, Prefabs().panelGotapieceT()->Play();
         return;
     }
-    m_qCurrentBannerAchievementInfo.clear();
-    m_noted.clear();
+    if (Prefabs().panelGotapieceT()->IsActive()) return;
+    const Achievement info = m_qBannerAchievementInfo.front();
+    m_qBannerAchievementInfo.pop_front();
+    m_qCurrentBannerAchievementInfo.push_back(info);
+    Prefabs().panelBannerAchievement()->Play(*info);
+    AudioManager::Instance()->PlayAudioClip(clearAudioClip, AudioType::Effect);
 }
 
 /// Only what a result screen announces comes back as a popup, in the lobby: also if he leaves before its banner has come or gone.
@@ -51,16 +57,16 @@ void AchievementUI::NoteResult() {
 }
 
 void AchievementUI::ShowPopup() {
-    if (m_currentPopupAchievementInfo || m_qPopupAchievementInfo.empty() || !Patience::Bears(Patience::News)) return;
+    if (m_currentPopupAchievementInfo || m_qPopupAchievementInfo.empty() || !Patience::Take(Patience::News)) return;
     m_currentPopupAchievementInfo = m_qPopupAchievementInfo.front();
     m_qPopupAchievementInfo.pop_front();
     UIPopupPanelManager::PlayPopup(Prefabs().panelPopupAchievement());
-    Patience::Spend(Patience::News);
 }
 
 void AchievementUI::ChangeAccount() {
     for (auto* queue : {&m_qBannerAchievementInfo, &m_qPopupAchievementInfo, &m_qCurrentBannerAchievementInfo}) queue->clear();
     m_noted.clear();
+    m_isPieceWon = false;
 }
 static const AccountSwitch::AtChange change([] {
     if (AchievementUI* awards = AchievementUI::Existing()) awards->ChangeAccount();

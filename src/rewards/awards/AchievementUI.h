@@ -13,7 +13,7 @@ class Sound;
 
 namespace bowling {
 
-/// Each phase says what may be shown. What may not waits.
+/// Where only banners may come up, a phase has nothing to say: it begins so. What may not be shown waits.
 class AchievementUI final : public SceneComponent, public SceneSingleton<AchievementUI> {
 public:
     using Achievement = AchievementInfoManager::Achievement;
@@ -22,6 +22,8 @@ public:
     static void CanShowPopup(bool show) { Instance()->m_allowShowPopup = show; }
 
     void Play(const Achievement& info);
+    /// What was won of a set has its banner in the same place. It comes after those of awards, once he plays no more.
+    void PlayPiece() { m_isPieceWon = true; }
     /// The popup comes as soon as one may be shown.
     void Congratulate(const Achievement& info) { m_qPopupAchievementInfo.push_back(info); }
     bool HasPopups() const { return !m_qPopupAchievementInfo.empty(); }
@@ -46,7 +48,7 @@ private:
     std::deque<Achievement> m_qCurrentBannerAchievementInfo;  // started since all banners were last gone
     std::set<std::string>   m_noted;                          // of the waiting and the started ones: a popup will follow
     Achievement             m_currentPopupAchievementInfo;
-    bool                    m_allowShowBanner = false, m_allowShowPopup = false;
+    bool                    m_allowShowBanner = false, m_allowShowPopup = false, m_isPieceWon = false;
 
     FIELDS(clearAudioClip)
 };

@@ -53,13 +53,9 @@ Routine PanelGotapieceT::OfferRest() {
     const auto      phase       = PhaseManager::Instance()->CurrentPhase();
     co_await Seconds(ReadingTime);
     // Never over something that he reads.
-    if (PhaseManager::Instance()->CurrentPhase() != phase || UIPopupPanelManager::CurrentLevel() > 0 ||
-        !Patience::Bears(Patience::Wish))
-        co_return;
-    if (const int id = EquipmentInfoManager::Instance()->GetInstantActiveEquipmentIdInStage()) {
-        PopupUI::OpenPopupTierInstantCollect(id);
-        Patience::Spend(Patience::Wish);
-    }
+    if (PhaseManager::Instance()->CurrentPhase() != phase || UIPopupPanelManager::CurrentLevel() > 0) co_return;
+    const int id = EquipmentInfoManager::Instance()->GetInstantActiveEquipmentIdInStage();
+    if (id && Patience::Take(Patience::Wish)) PopupUI::OpenPopupTierInstantCollect(id);
 }
 
 void PanelGotapieceT::OnLook() {

@@ -188,12 +188,11 @@ bool HotDealManager::IsConditionOk(const HotDealInfo& deal, const HotDealRange& 
 
 void HotDealManager::Step() {
     if (m_qShowHotDealInfo.empty() || PanelPopupSpecialOfferPackage::IsPopup || PanelPopupSpecialOfferNew::IsPopup) return;
-    if (!Patience::Bears(Patience::Wish)) return Forget();  // something else has come first
+    if (!Patience::Take(Patience::Wish)) return Forget();  // something else has come first
     const Deal deal = m_qShowHotDealInfo.front();
     m_qShowHotDealInfo.pop_front();
     Offer(deal->productId, deal->Has(Condition::CheckCash) || deal->Has(Condition::CheckChip));
     CountShow(deal->id);
-    Patience::Spend(Patience::Wish);
 }
 
 void HotDealManager::Offer(int productId, bool isForShortage) {

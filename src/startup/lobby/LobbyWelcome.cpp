@@ -50,7 +50,6 @@ void LobbyWelcome::Greet(int entryCount, bool isLed) {
     m_isGreeting   = true;
     m_roomLevel    = ChallengeUI::IsOpen() ? 0 : UIPopupPanelManager::CurrentLevel();
     m_waiting.clear();
-    AchievementUI::CanShowBanner(true);
     if (!IsTutorialOver()) return;
     if (GDPRManager::Instance()->IsShowSessionTargetedAd())
         GDPRManager::Instance()->ClickGetAd(Bind<&LobbyWelcome::callNextStep>(this), "video_ad", true);
@@ -84,7 +83,7 @@ void LobbyWelcome::GreetNewDay() {
 /// or daily missions would keep them waiting.
 void LobbyWelcome::GoOn() {
     const bool isFree =
-        !ChallengeUI::IsOpen() && UIPopupPanelManager::CurrentLevel() <= m_roomLevel && Patience::Bears(Patience::News);
+        Patience::IsBetweenMatches() && UIPopupPanelManager::CurrentLevel() <= m_roomLevel && Patience::Bears(Patience::News);
     AchievementUI::CanShowPopup(isFree);  // for beginners, too: the first win brings an award
     if (!isFree || m_waiting.empty() || AchievementUI::Instance()->HasPopups() || HotDealManager::Instance()->HasSome()) return;
     const auto [step, matter] = m_waiting.front();

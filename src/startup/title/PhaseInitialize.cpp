@@ -5,7 +5,6 @@
 #include "engine/loop/Loop.h"
 #include "engine/services/Microblog.h"
 #include "engine/storage/Settings.h"
-#include "rewards/awards/AchievementUI.h"
 #include "social/battles/PlayWithFriendManager.h"
 
 namespace bowling {
@@ -14,8 +13,6 @@ COMPONENT(PhaseInitialize, PhaseBase)
 
 void PhaseInitialize::OnEnter() {
     Service<Microblog>().Start(Settings::Text("MicroblogKey"), Settings::Text("MicroblogSecret"));
-    AchievementUI::CanShowBanner(false);
-    AchievementUI::CanShowPopup(false);
     SetTargetFrameRate(50);
     OptionManager::Instance()->Init();
     PlayWithFriendManager::Instance()->Init();

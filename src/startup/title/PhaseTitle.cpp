@@ -22,7 +22,6 @@
 #include "net/game/OVNetwork.h"
 #include "net/web/OVApi.h"
 #include "net/web/WWWManager.h"
-#include "rewards/awards/AchievementUI.h"
 #include "services/GDPRManager.h"
 #include "services/native/RateManager.h"
 #include "social/network/FacebookManager.h"
@@ -68,8 +67,6 @@ void PhaseTitle::OnEnter() {
     if (float seconds = 0; ReadValue(LocalMgr::Get("TimeOutMaxTime"), seconds)) WWWManager::_cfTimeOutMaxTime = seconds;
     m_bStart = m_isReset = m_isRegistered = m_isNewUser = m_isCheckedUserType = false;
     AudioManager::Instance()->Initialize();
-    AchievementUI::CanShowBanner(true);
-    AchievementUI::CanShowPopup(false);
     UIPopupPanelManager::Instance()->Init();
     PhaseMainmenu::SetState(PhaseMainmenu::State::Menu);
     UIPopupPanelManager::Instance()->CloseTouchDefence();
@@ -353,10 +350,7 @@ void PhaseTitle::Connect() {
     RateManager::Instance();  // begins to count starts and play time
     PushManager::Instance()->OnOffEnableLocalPush(true);
     panelTitle->Out();
-    if (IsLoginAdDue() && Patience::Bears(Patience::Wish)) {
-        PopupUI::OpenFacebookLoginAd();
-        Patience::Spend(Patience::Wish);
-    }
+    if (IsLoginAdDue() && Patience::Take(Patience::Wish)) PopupUI::OpenFacebookLoginAd();
     WeeklyChallengeUI::OnSignIn();
 }
 
