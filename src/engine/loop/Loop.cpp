@@ -173,13 +173,17 @@ void RunFrame(float elapsed) { Frame(std::llround(static_cast<double>(elapsed) *
 
 void RunLoop(const std::function<bool()>& isOver) {
     using Clock = SleeplessClock;
+    bool isLate = false;
     for (auto last = Clock::now(); !quitting && !(isOver && isOver());) {
         // Each frame counts as long as its place in the row: at 50 a second it holds exactly one physics step, though the
-        // machine wakes now early and now late, or the ball would stutter. Who comes too late for his place loses it.
-        const auto length = std::chrono::microseconds(1'000'000 / targetRate);
-        const auto share  = length / std::max(Pace(), 1);
-        auto       next   = last + share;
-        if (next + share < Clock::now()) next = Clock::now();
+        // machine wakes now early and now late, or the ball would stutter. Who comes too late for his place loses it; so does who
+        // is late twice running, for his machine is slower than that: he would fall behind and leap, again and again.
+        const auto length  = std::chrono::microseconds(1'000'000 / targetRate);
+        const auto share   = length / std::max(Pace(), 1);
+        auto       next    = last + share;
+        const auto now     = Clock::now();
+        const bool wasLate = std::exchange(isLate, next < now);
+        if (next + share < now || (isLate && wasLate)) next = now;
         std::this_thread::sleep_until(next);
         Frame(std::chrono::duration_cast<std::chrono::microseconds>(next - last).count() * std::max(Pace(), 1));
         last = next;
