@@ -44,17 +44,23 @@ static ScrollView* Along(ScrollView* nearest, Vec2 way) {
     return any;
 }
 
+bool Touches::IsRepeated(Vec2 pixel) {
+    const float near = Input::ScreenSize().y / 30;
+    return Time::Real() - last.at < DoubleClick && (pixel - last.place).Length() < near;
+}
+
 /// A second touch right after the first, at the same place, means the same thing. If that has closed its screen, it must not
 /// press what lay below.
 bool Touches::IsLeftOver(Vec2 pixel) {
-    const float near   = Input::ScreenSize().y / 30;
-    const bool  isGone = !last.widget || !last.widget->Owner()->IsActive();
-    return isGone && Time::Real() - last.at < DoubleClick && (pixel - last.place).Length() < near;
+    const bool isGone = !last.widget || !last.widget->Owner()->IsActive();
+    return isGone && IsRepeated(pixel);
 }
 
 void Touches::Begin(Finger& finger, const Touch& touch) {
-    finger = {};
-    if (IsLeftOver(touch.position)) return;
+    finger                = {};
+    const bool isLeftOver = IsLeftOver(touch.position);
+    if (IsRepeated(touch.position)) last.at = Time::Real();  // a hasty finger goes on while the next screen comes up
+    if (isLeftOver) return;
     const Screen::Touched touched = Screen::Hit(touch.position);
     Widget*               widget  = touched.widget;
     ScrollView*           view    = widget ? ViewFor(*widget->Owner()) : touched.view;

@@ -32,6 +32,8 @@ private:
         double      at       = -1;  // real time
         bool        isSecond = false;
     };
+    /// Does a touch there come right after a click, or after others that did?
+    static bool IsRepeated(Vec2 pixel);
     static void Begin(Finger& finger, const Touch& touch);
     static void Move(Finger& finger, const Touch& touch);
     static void End(Finger& finger, const Touch& touch);

@@ -138,8 +138,11 @@ TEST_F(WidgetTest, ADoubleTouchDoesNotReachWhatLayBelow) {
     Input::Tap("ok");
     Play();
     root->FindBelow("notice")->SetActive(false);
-    Input::Tap(Vec2{322, 481});
-    Play();
+    for (int i = 0; i < 3; ++i) {  // a hasty finger
+        Input::Tap(Vec2{322, 481});
+        Play();
+        RunFor(0.2f);
+    }
     EXPECT_THAT(diary->Read(), ElementsAre("down ok", "up ok", "click ok"));
     RunFor(0.4f);
     Input::Tap("play");
