@@ -87,8 +87,11 @@ void PhaseGameResult::OnLeave(Phase next) {
     Server().ReBattleAck                       = nullptr;
     Server().NotifyExpiredReBattleWaittingTime = nullptr;
     HotDealManager::Instance()->SetLoseStageID(Game().IsLastLose() ? StageManager::Instance()->CurrentStageId() : -1);
-    // Not over the first throw of a rematch; whoever looks for another rival has seen it already.
-    if (next == Phase::Mainmenu) Owner()->Need<ResultAdvert>()->Request();
+    // Not over the first throw of a rematch, nor while a friend waits for an answer; whoever looks for another rival has seen it
+    // already.
+    const PlayWithFriendManager& battle  = *PlayWithFriendManager::Instance();
+    const bool                   isAsked = battle.IsRecieved() || (battle.CurrentOpponentInfo() && !battle.CurrentStageID());
+    if (next == Phase::Mainmenu && !isAsked) Owner()->Need<ResultAdvert>()->Request();
 }
 
 // ---- what is shown -------------------------------------------------------------------------------------------------

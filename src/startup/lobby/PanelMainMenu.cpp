@@ -17,6 +17,7 @@
 #include "minigames/menu/PanelMiniGamesMenu.h"
 #include "modes/challenge/WeeklyChallengeInfo.h"
 #include "modes/challenge/WeeklyChallengeUI.h"
+#include "modes/select/ChallengeUI.h"
 #include "modes/stages/StageInfoManager.h"
 #include "modes/stages/TrickShotInfo.h"
 #include "net/game/OVNetwork.h"
@@ -232,7 +233,8 @@ bool PanelMainMenu::IsRequestInterstitialsAd() const {
            (left == CommonDefine::Phase::SingleGameResult || left == CommonDefine::Phase::SagaResult);
 }
 void PanelMainMenu::PlayNewsfeed() {
-    if (!_activeSelf() || !IsRequestInterstitialsAd()) return;
+    // A friend who has asked meanwhile does not wait for the end of the film.
+    if (!_activeSelf() || ChallengeUI::IsOpen() || !IsRequestInterstitialsAd()) return;
     m_lastAdPlayCount = AccountManager::Instance()->ChallengeModePlayCount;
     AccountManager::Instance()->AddChallengeModeInterstitialsAd();
     AdManager::Instance()->showInterstitialAd();
