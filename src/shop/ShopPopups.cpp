@@ -30,11 +30,16 @@ void PopupUI::OpenSaveYourChips(const std::shared_ptr<RefillInfo>& info) {
     Show(Prefabs().panelPopupSaveYourChips(), &PanelPopupSaveYourChips::SetRefillInfo, info);
 }
 void PopupUI::OpenPopupPurchasesSuccessItem(const std::shared_ptr<CashShopInfo>& info, bool bRestore) {
-    if (!info || std::exchange(ShopManager::Instance()->m_strPendingProductID, {}).empty()) return;
-    if (info->productType == CommonDefine::ProductType::SubscribeItem)
-        OpenSubscribePurchased();
-    else
-        Show(Prefabs().panelPopupPurchasesSuccessItem(), &PanelPopupPurchasesSuccessItem::SetInfo, info, bRestore);
+    ShopManager& shop = *ShopManager::Instance();
+    if (!info || std::exchange(shop.m_strPendingProductID, {}).empty()) return;
+    const auto open = [info, bRestore, isOnOffer = shop.m_isPendingOnOffer] {
+        ShopManager::Instance()->m_isPendingOnOffer = isOnOffer;
+        if (info->productType == CommonDefine::ProductType::SubscribeItem)
+            OpenSubscribePurchased();
+        else
+            Show(Prefabs().panelPopupPurchasesSuccessItem(), &PanelPopupPurchasesSuccessItem::SetInfo, info, bRestore);
+    };
+    ShopUI::IsOpenedShop() ? open() : PopupUI::OpenAfterMatch(open);  // a match has ways to the shop, too
 }
 void PopupUI::OpenPopupRePurchasesItem(const CRepurchaseBonusInfo* info) {
     const Ref<PanelPopupRepurchase> popup = info && info->i64BonusAmount > 0 ? Prefabs().panelPopupRepurchase() : nullptr;
@@ -62,7 +67,9 @@ void PopupUI::OpenPopupTierGetCongratulations(int id) {
     Show(Prefabs().panelPopupTierGetCongratulations(), &PanelPopupTierGetCongratulations::SetData, id);
 }
 void PopupUI::OpenPopupWatchVideo(RewardCostType type, int cost, int itemID, std::string strAdPos) {
-    Show(Prefabs().panelPopupWatchVideo(), &PanelPopupWatchVideo::SetReward, type, cost, itemID, std::move(strAdPos));
+    PopupUI::OpenAfterMatch([=] {
+        Show(Prefabs().panelPopupWatchVideo(), &PanelPopupWatchVideo::SetReward, type, cost, itemID, std::string(strAdPos));
+    });
 }
 
 }  // namespace bowling

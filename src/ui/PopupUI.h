@@ -9,6 +9,7 @@
 #include "protocol/Records.h"
 
 #include <deque>
+#include <functional>
 
 namespace engine {
 class Texture;
@@ -133,6 +134,8 @@ public:
     static void CloseTouchDefence();
 
     // ---- rewards, one after another
+    /// Opens a popup at once, or when the match is over: the server's answer may come so late that he bowls already.
+    static void OpenAfterMatch(std::function<void()> open);
     static void OpenRewardPopup(RewardCostType rewardCostType, int cost, int itemID);
 
     // ---- at most once a day
@@ -145,7 +148,7 @@ public:
     void SetMainEventPopup(int eTYPE, int id, std::string url, CommonDefine::ButtonType buttonType, bool offerWall);
     void LoadMainEvenPopupTexture();
     /// What was chosen for the last one, and what he has earned.
-    void ChangeAccount() { CanOpenMainEventPopup = false, m_qRewardPopupInfos.clear(); }
+    void ChangeAccount() { CanOpenMainEventPopup = false, m_waiting.clear(); }
     bool CanOpenMainEventPopup = false;  ///< the popup switches it off when it comes in
 
     const std::shared_ptr<Texture>& MainPopupTexture() const { return m_MainEventPopupTexture; }
@@ -159,30 +162,26 @@ public:
     static void ReadSeasons();  ///< the player looks at the rankings: until the next season there is nothing to tell
 
 private:
-    struct RewardPopupInfo {
-        RewardCostType rewardCostType;
-        int            cost, itemID;
-    };
     struct News {
         std::string title, message;
     };
     enum class WebPage { None, MoreGames, MoreInfo, Terms };
 
     void        Wake() override { Register(this); }
-    void        Step() override { UpdateRewardPopup(), UpdateNews(); }
+    void        Step() override { UpdateWaiting(), UpdateNews(); }
     static void OpenWebView(WebPage page);
     void        LiftTouchDefence() { CloseTouchDefence(); }
     static bool IsRewardShowing();
-    void        UpdateRewardPopup();
+    void        UpdateWaiting();
     void        UpdateNews();
     void        ShowNews();
     void        OnNewsRead() { m_news.pop_front(); }
     Routine     OfferADFree();
     void        LoadMainEvenPopupTextureCallback(WWWObject& wwwObject);
 
-    std::deque<RewardPopupInfo> m_qRewardPopupInfos;
-    std::deque<News>            m_news;  // not read yet
-    WebPage                     m_webPage = WebPage::None;
+    std::deque<std::function<void()>> m_waiting;  // opens what is his, and came when he could not read it
+    std::deque<News>                  m_news;     // not read yet
+    WebPage                           m_webPage = WebPage::None;
 
     EPOPUP_TYPE              m_eMainEventPopupType  = EPOPUP_TYPE::Normal;
     int                      m_nMainEventCashShopID = 0;

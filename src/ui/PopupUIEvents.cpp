@@ -20,27 +20,34 @@ using doors::Entry, doors::Show;
 
 // ---- rewards, one after another ------------------------------------------------------------------------------------
 
+void PopupUI::OpenAfterMatch(std::function<void()> open) {
+    if (Patience::IsBetweenMatches()) return open();
+    Instance()->m_waiting.push_back(std::move(open));
+}
+
 void PopupUI::OpenRewardPopup(RewardCostType type, int cost, int itemID) {
-    Instance()->m_qRewardPopupInfos.push_back({type, cost, itemID});
-    Instance()->UpdateRewardPopup();
+    Instance()->m_waiting.push_back(
+        [=] { Show(Prefabs().panelPopupHooray(), &PanelPopupHooray::SetReward, type, cost, itemID); });
+    Instance()->UpdateWaiting();
 }
 
 /// A slow line may bring it when he plays already, between the pages of a result, or when a friend waits for an answer.
-void PopupUI::UpdateRewardPopup() {
-    if (m_qRewardPopupInfos.empty() || IsRewardShowing() || UIPopupPanelManager::HasQueue() || !Patience::IsBetweenMatches())
-        return;
-    const auto [type, cost, itemID] = m_qRewardPopupInfos.front();
-    m_qRewardPopupInfos.pop_front();
-    Show(Prefabs().panelPopupHooray(), &PanelPopupHooray::SetReward, type, cost, itemID);
+void PopupUI::UpdateWaiting() {
+    if (m_waiting.empty() || IsRewardShowing() || UIPopupPanelManager::HasQueue() || !Patience::IsBetweenMatches()) return;
+    const auto open = std::move(m_waiting.front());
+    m_waiting.pop_front();
+    open();
 }
 
 /// Also while it waits for its turn on a level: else the next reward would take its place there. Congratulations come first, too:
 /// whoever has invited friends gets both.
 bool PopupUI::IsRewardShowing() {
-    const auto isThere = [](const UIPopupPanel* popup) {
+    const auto isThere = [](Entry entry) {
+        const UIPopupPanel* popup = doors::PanelOf(entry);
         return popup && (popup->_activeSelf() || UIPopupPanelManager::IsQueued(popup));
     };
-    return isThere(doors::PanelOf(Entry::panelPopupHooray)) || isThere(doors::PanelOf(Entry::panelPopupCongratulations));
+    return isThere(Entry::panelPopupHooray) || isThere(Entry::panelPopupCongratulations) ||
+           isThere(Entry::panelPopupPurchasesSuccessItem) || isThere(Entry::panelPopupGiftbox);
 }
 
 // ---- the operator's news -------------------------------------------------------------------------------------------

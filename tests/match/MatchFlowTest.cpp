@@ -8,6 +8,7 @@
 #include "data/AccountStatisticsManager.h"
 #include "data/SubscribeManager.h"
 #include "data/equipment/EquipmentInfoManager.h"
+#include "data/shop/ShopInfoManager.h"
 #include "engine/storage/Settings.h"
 #include "engine/time/Pace.h"
 #include "engine/widgets/ScrollView.h"
@@ -25,6 +26,8 @@
 #include "net/game/OVNetwork.h"
 #include "protocol/AllRecords.h"
 #include "protocol/ClientRmi.h"
+#include "shop/currency/PanelPopupPurchasesSuccessItem.h"
+#include "shop/frame/ShopManager.h"
 #include "simulation/BowlingGameSystem.h"
 #include "simulation/ball/BowlingBall.h"
 #include "simulation/paths/PathLink.h"
@@ -454,6 +457,26 @@ TEST_F(MatchFlow, ARewardThatComesLateWaitsForTheEndOfTheMatch) {
     EndGame(Me);
     ASSERT_TRUE(RunUntil([] { return IsShown("PanelPopupHooray"); }, 20));
     EXPECT_TRUE(Prefabs().panelResult()->IsActive()) << "it would hold up the result";
+}
+
+TEST_F(MatchFlow, ThanksThatComeLateWaitForTheEndOfTheMatchAndComeOneAfterAnother) {
+    ShopInfoManager::Instance()->Load();
+    Search(GameMode::OneOnOne, 1);
+    Find();
+    Start();
+    ShopManager::Instance()->m_strPendingProductID = "chips";
+    PopupUI::OpenPopupPurchasesSuccessItem(ShopInfoManager::Instance()->GetCashShopInfos(CommonDefine::ProductType::Chip).front(),
+                                           false);
+    OrventoGS2C::Stub server;
+    Server().Listen(server);
+    server.NotifyFacebookInviteFriendResult(ServerHost, RmiContext::SecureReliable(), true, RewardType::Chip, 300, 1, 1);
+    RunFor(1);
+    EXPECT_EQ(UIPopupPanelManager::CurrentLevel(), 0) << "he is about to throw";
+    EndGame(Me);
+    ASSERT_TRUE(RunUntil([] { return IsShown("PanelPopupPurchasesSuccessItem"); }, 20));
+    EXPECT_FALSE(IsShown("PanelPopupCongratulations"));
+    Prefabs().panelPopupPurchasesSuccessItem()->OutNow();
+    EXPECT_TRUE(RunUntil([] { return IsShown("PanelPopupCongratulations"); }, 5));
 }
 
 TEST_F(MatchFlow, AThrowWaitsForTheItemThatWasTakenForIt) {

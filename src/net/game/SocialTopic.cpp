@@ -141,13 +141,17 @@ void SocialTopic::OnInviteResult(bool bResult, RewardType, int32_t i32RewardCnt,
     if (!bResult) return;
     AccountManager::Instance()->SetInviteFriendCount(i32TotalInviteCnt);
     AccountManager::Instance()->DailyInviteCnt = i32DailyInviteCnt;
-    PopupUI::ClosePopupFail();
-    PopupUI::CloseAlreadyInvitedFriendsList();
-    const UILocalizationManager& texts = *UILocalizationManager::Instance();
-    if (i32DailyInviteCnt > ShardConfigInfo::Instance()->MaxDailyInviteCnt())
-        return PopupUI::OpenNotice(texts.Get("PanelPopupFail_Notice"), texts.Get("PanelPopupFail_MaxDailyInviteCnt"));
-    PopupUI::OpenCongratulations(i32RewardCnt ? texts.Get("InviteReward_Msg", i32RewardCnt) : texts.Get("InviteTeaser_NoReward"));
-    GameZephyn::Instance()->EventInvite(m_nInviteCount, i32RewardCnt);
+    const bool isTooMany                       = i32DailyInviteCnt > ShardConfigInfo::Instance()->MaxDailyInviteCnt();
+    PopupUI::OpenAfterMatch([=] {
+        PopupUI::ClosePopupFail();
+        PopupUI::CloseAlreadyInvitedFriendsList();
+        const UILocalizationManager& texts = *UILocalizationManager::Instance();
+        if (isTooMany)
+            return PopupUI::OpenNotice(texts.Get("PanelPopupFail_Notice"), texts.Get("PanelPopupFail_MaxDailyInviteCnt"));
+        PopupUI::OpenCongratulations(i32RewardCnt ? texts.Get("InviteReward_Msg", i32RewardCnt)
+                                                  : texts.Get("InviteTeaser_NoReward"));
+    });
+    if (!isTooMany) GameZephyn::Instance()->EventInvite(m_nInviteCount, i32RewardCnt);
 }
 
 void SocialTopic::OnGiftBox(bool bResult, const std::vector<CGiftBoxInfo>& gifts, const std::vector<CGiftBoxHistory>& sent,
@@ -163,15 +167,17 @@ void SocialTopic::OnGiftBoxRecv(bool bResult, int32_t i32ErrorCode, int64_t i64G
     GiftBoxManager&     box  = *GiftBoxManager::Instance();
     const CGiftBoxInfo* gift = box.GetGiftBox(i64GiftIdx);
     if (!gift) return;  // touched twice: he has it already
-    if (!bResult) {
-        if (COMMON_ERROR_CODE(i32ErrorCode) == COMMON_ERROR_CODE::ERROR_GIFT_BOX_CANT_RECV_MAX_STAMINA)
-            return PopupUI::OpenFullStamina();
-        return ShowError(i32ErrorCode);
-    }
-    if (!gift->bIsPester)
-        PopupUI::OpenRewardBox(gift->rewardType, gift->i32ItemID, gift->i32ItemCnt, gift->strMessage);
-    else if (const GiftRules* rules = GiftRulesOf(gift->rewardType))
-        rules->openNotice(true);  // who asked for it gets it
+    if (!bResult)
+        return PopupUI::OpenAfterMatch([i32ErrorCode] {
+            const bool isFull = COMMON_ERROR_CODE(i32ErrorCode) == COMMON_ERROR_CODE::ERROR_GIFT_BOX_CANT_RECV_MAX_STAMINA;
+            isFull ? PopupUI::OpenFullStamina() : ShowError(i32ErrorCode);
+        });
+    PopupUI::OpenAfterMatch([gift = *gift] {
+        if (!gift.bIsPester)
+            PopupUI::OpenRewardBox(gift.rewardType, gift.i32ItemID, gift.i32ItemCnt, gift.strMessage);
+        else if (const GiftRules* rules = GiftRulesOf(gift.rewardType))
+            rules->openNotice(true);  // who asked for it gets it
+    });
     box.RemoveGiftBox(i64GiftIdx);
 }
 
