@@ -229,12 +229,15 @@ void ShopUI::PurchaseSpecialBall(int itemID, int previousLevel) {
     shop.m_specialBall = shop.Run(shop.ShowSpecialBall(itemID, previousLevel));
 }
 
+/// Not if a friend's match or a cut of the line has closed them: he is elsewhere then.
 Routine ShopUI::ShowSpecialBall(int itemID, int previousLevel) {
     if (previousLevel < 0 || UIPopupPanelManager::CurrentLevel() <= previousLevel) co_return;
+    const auto phase = PhaseManager::Instance()->CurrentPhase();
     for (const Countdown patience(10); UIPopupPanelManager::CurrentLevel() > previousLevel;) {
         if (patience.IsOver()) co_return;
         co_await NextFrame();
     }
+    if (PhaseManager::Instance()->CurrentPhase() != phase || !OVNetwork::Instance()->IsLogin()) co_return;
     const auto ball = ShopInfoManager::Instance()->GetBallProductInfo(itemID);
     if (!ball || ball->EquipItemTier > EquipItemTier::Special) co_return;
     const bool isMine = EquipmentManager::Instance()->IsMyBall(itemID);
