@@ -1,6 +1,7 @@
 #include "rewards/events/PanelPopupMainEvent.h"
 
 #include "core/DesignDataLocalization.h"
+#include "core/PhaseManager.h"
 #include "core/UILocalizationManager.h"
 #include "data/AdManager.h"
 #include "data/SubscribeManager.h"
@@ -196,9 +197,11 @@ void PanelPopupMainEvent::Buy() {
     if (m_GroupShopInfo) OVNetwork::Instance()->BuyEquipGroupReq(m_GroupShopInfo->ID);
 }
 
-/// He is led to his new ball, for the lobby would not show that he has it.
+/// He is led to his new ball, for the lobby would not show that he has it; unless a friend's challenge has led him away
+/// meanwhile.
 void PanelPopupMainEvent::OnBallBought(bool isSuccess) {
-    if (isSuccess && m_BallShopInfo) ShopUI::ShowProduct(EquipTitleType::Ball, m_BallShopInfo->ballId);
+    const bool isInLobby = PhaseManager::Instance()->CurrentPhase() == CommonDefine::Phase::Mainmenu;
+    if (isSuccess && m_BallShopInfo && isInLobby) ShopUI::ShowProduct(EquipTitleType::Ball, m_BallShopInfo->ballId);
 }
 
 void PanelPopupMainEvent::GoThere() {
