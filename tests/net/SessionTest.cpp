@@ -215,6 +215,19 @@ TEST_F(SessionTest, IsForgottenWhenThePlayerStaysAway) {
     EXPECT_TRUE(RunUntil([&] { return !leaves.empty(); }));  // the server does not know it any more
 }
 
+/// Also if his line was cut as he signed in there.
+TEST(Session, TellsWhoHasSignedInElsewhere) {
+    for (const bool isAway : {false, true}) {
+        World world;
+        ASSERT_TRUE(world.Join());
+        if (isAway) world.wire.Cut();
+        world.server.sessions.EndForAnother(world.server.host);
+        world.server.sessions.FrameMove();
+        EXPECT_TRUE(world.RunUntil([&] { return !world.leaves.empty(); }));
+        EXPECT_THAT(world.leaves, ElementsAre(ErrorKind::SignedInElsewhere)) << isAway;
+    }
+}
+
 /// However a server fails, attempts are two seconds apart and end after half a minute.
 TEST(Session, GivesUpOnABadServer) {
     enum Kind { Absent, Silent, HangsUp };

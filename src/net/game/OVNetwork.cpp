@@ -98,8 +98,9 @@ void OVNetwork::Step() {
     AccountManager* account = AccountManager::Instance();
     if (m_ErrorType == ErrorKind::Ok) return account->Logout();
     // Another notice may take its place, and a change of phase closes it: until he has answered it comes again.
-    if (!Prefabs().panelPopupFail()->Shows(NoticeKind::Disconnect))
-        PopupUI::OpenDisconnect(Bind<&AccountManager::Logout>(account));
+    const bool isElsewhere = m_ErrorType == ErrorKind::SignedInElsewhere;
+    if (!Prefabs().panelPopupFail()->Shows(isElsewhere ? NoticeKind::Elsewhere : NoticeKind::Disconnect))
+        (isElsewhere ? PopupUI::OpenElsewhere : PopupUI::OpenDisconnect)(Bind<&AccountManager::Logout>(account));
 }
 
 void OVNetwork::OnAppPaused(bool paused) {

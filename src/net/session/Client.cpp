@@ -297,7 +297,10 @@ void Client::HandleUserMessage(std::span<const uint8_t> bytes) {
             Log("Server Auth Reject \n");
             Log("Client Closed.... By Server");
             // Who had a session has lost it, perhaps to another device: the player decides whether to take it back.
-            ChangeState(State::Closed, {firstConnection ? ErrorKind::Ok : ErrorKind::Refused, 0, "the server ends the session"});
+            ChangeState(State::Closed, {firstConnection                     ? ErrorKind::Ok
+                                        : data.message == SignedInElsewhere ? ErrorKind::SignedInElsewhere
+                                                                            : ErrorKind::Refused,
+                                        0, "the server ends the session"});
             break;
         case SessionDataType::Success:
             Log("Server Auth Successed \n");

@@ -19,6 +19,7 @@ enum class ErrorKind : int32_t {
     ConnectionFailed          = 2,
     ConnectionLost            = 3,
     Refused                   = 4,
+    SignedInElsewhere         = 5,
     ExceptionFromUserFunction = 31
 };
 

@@ -8,10 +8,13 @@ namespace bowling::TethraSocket {
 
 enum class SessionDataType : int32_t { None, FirstConnection, ReConnection, Success, Reject, RecvedLastPacketIndex, Closed };
 
+/// The message of a Reject when the player has signed in on another device.
+constexpr std::string_view SignedInElsewhere = "signed in elsewhere";
+
 struct SessionData {
     HostId          hostID = NoHost;
     std::string     guid;     ///< names the session; given by the server, sent back in each later handshake
-    std::string     message;  ///< likewise
+    std::string     message;  ///< likewise; of a Reject why, or nothing
     SessionDataType type                  = SessionDataType::None;
     int32_t         recvedLastPacketIndex = 0;  ///< how many messages the sender has received in the whole session
 };

@@ -164,7 +164,7 @@ void GameServer::OnSignIn(HostId host, const std::string& uid, int32_t token) {
             const HostId old = house.players.HostOf(*other);
             if (other->Pid() != (*found)->pid && old != host) continue;
             OnSignOut(old);
-            if (old != host) house.EndSession(old);
+            if (old != host) sessions.EndForAnother(old);
         }
         Player& player = house.players.SignIn(host, **found);
         player.Tell(&GS2C::RequestLoginAck, true, ActorInfoOf(player), awards->OpenOf(player), engine::WallClock::UtcNow(),

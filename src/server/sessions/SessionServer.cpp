@@ -15,7 +15,7 @@ using engine::LogWarning;
 namespace {
 
 constexpr double HandshakeWithin = 10, Patience = 30, ReportEvery = 5;
-constexpr int    ReportAfter = 50, MostWaiting = 10'000, MessagesATurn = 100;
+constexpr int    ReportAfter = 50, MostWaiting = 10'000, MessagesATurn = 100, MostReplaced = 1000;
 constexpr size_t LeastWaiting = 256 << 10, WaitingOfAll = 1 << 30;
 constexpr size_t LargestWaiting = 16 << 20;                        // bytes of messages that a client has not reported to have
 constexpr auto   TimeATurn      = std::chrono::microseconds(500);  // of one session
@@ -176,7 +176,8 @@ void SessionServer::Certify(Visitor& visitor, const SessionData& data) {
     }
     if (!session) {
         LogInfo("refused a client whose session is unknown or has expired");
-        Send(*visitor.link, {.type = SessionDataType::Reject});
+        const bool isReplaced = std::ranges::count(replaced, data.guid) > 0;
+        Send(*visitor.link, {.message = std::string(isReplaced ? SignedInElsewhere : ""), .type = SessionDataType::Reject});
         visitor.link.reset();
         return;
     }
@@ -247,16 +248,24 @@ void SessionServer::ReportCount(Session& session) {
     Send(*session.link, {session.host, "", "", SessionDataType::RecvedLastPacketIndex, session.reportedCount});
 }
 
-void SessionServer::End(Session& session, const std::string& why) {
+void SessionServer::End(Session& session, const std::string& why, std::string_view told) {
     if (std::exchange(session.hasEnded, true)) return;
     if (!why.empty()) LogInfo("the session of host ", session.host, " has ended: ", why);
     if (!session.link) return;
-    Send(*session.link, {.type = SessionDataType::Reject});
+    Send(*session.link, {.message = std::string(told), .type = SessionDataType::Reject});
     session.link->Close();  // the link itself stays until nobody reads its frames any more
 }
 
 void SessionServer::EndSession(HostId host) {
     if (Session* session = Find(host)) End(*session, "the server wanted it");
+}
+
+void SessionServer::EndForAnother(HostId host) {
+    Session* session = Find(host);
+    if (!session) return;
+    replaced.push_back(session->guid);
+    if (replaced.size() > MostReplaced) replaced.pop_front();
+    End(*session, "the player has signed in on another device", SignedInElsewhere);
 }
 
 int SessionServer::PingOf(HostId host) const {

@@ -37,7 +37,9 @@ public:
     uint16_t Port() const;
     void     FrameMove();
     /// Tells the client not to come back.
-    void   EndSession(HostId host);
+    void EndSession(HostId host);
+    /// The same, as the player has signed in on another device. Who is away hears it when he comes back.
+    void   EndForAnother(HostId host);
     size_t SessionCount() const { return sessions.size(); }
 
     std::function<void(HostId)> OnSessionBegin, OnSessionEnd;
@@ -66,7 +68,7 @@ private:
     void     HandleRmi(Session& session, const struct Frame& frame);
     void     HandleUserMessage(Session& session, const TethraSocket::SessionData& data);
     void     ReportCount(Session& session);
-    void     End(Session& session, const std::string& why);
+    void     End(Session& session, const std::string& why, std::string_view told = {});
     Session* Find(HostId host) const;
 
     Clock                                      clock;
@@ -76,6 +78,7 @@ private:
     RmiStub*                                   stub  = nullptr;
     std::vector<std::unique_ptr<Visitor>>      visitors;  // connected, but not in a session yet
     std::map<HostId, std::unique_ptr<Session>> sessions;
+    std::deque<std::string>                    replaced;  // the last sessions that went on elsewhere
     HostId                                     lastHost = ServerHost;
     bool                                       hasMore  = false;
     double                                     lastTurn = 0, messagesASecond = 1e9;

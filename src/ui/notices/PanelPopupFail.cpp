@@ -24,7 +24,8 @@ using Buttons = PanelPopupFail::ButtonState;
 void PanelPopupFail::Open(Kind kind, Buttons buttons, const VoidDelegate& ok, const VoidDelegate& cancel,
                           const VoidDelegate& buttonToDo) {
     // Where there is nothing to decline, and somebody waits for the answer, the back key is as good as the button.
-    const bool isNews    = kind == Kind::Notice || kind == Kind::Disconnect || kind == Kind::ServerMaintenance;
+    const bool isNews =
+        kind == Kind::Notice || kind == Kind::Disconnect || kind == Kind::Elsewhere || kind == Kind::ServerMaintenance;
     const bool isAwaited = ok || cancel, wasAwaited = IsAwaited();
     if (isAwaited)
         m_interrupted = {};
@@ -45,7 +46,7 @@ void PanelPopupFail::Show(Kind kind, Buttons buttons) {
 
 void PanelPopupFail::SetVisibleObj(Kind kind) {
     m_CurFailType = kind;
-    // The kinds have two gaps in their numbers, the groups none.
+    // The kinds have a gap in their numbers, the groups none.
     const size_t shown = static_cast<size_t>(kind) - (kind >= Kind::NonConsum ? 1 : 0);
     for (size_t i = 0; i < KindCount; ++i) m_groups[i]->SetActive(i == shown);
     // Its picture and title are the same as there.

@@ -12,7 +12,7 @@ namespace bowling {
 NAMED_ENUM(NoticeKind, NoJackpot, ServerMaintenance, NoNetwork, MaxInvite, EndTimeChar, FullStamina, Disconnect, PurchaseError,
            AddFriendRequest, MenuOffLine, Guest, MenuTournament, AcceptFriendRequest, FriendBusy, QuitGame, PurchaseErrorGuide,
            ServerMessage, CheckAge, Notice, AlreadyHaveBall, EnoughChips, EnoughTickets, PayMentLimit, ConnectRetry,
-           NonConsum = 25, RePurchaseTimeover, None = 28)
+           NonConsum = 25, RePurchaseTimeover, Elsewhere, None)
 NAMED_ENUM(NoticeButtons, OK, Continue, ContinueCancel, RetryCancel, RetryPlayOffline, AcceptDecline, YesNo, OKFacebook,
            ConnectOK, Ban)
 /// One of them, or two side by side.
@@ -54,7 +54,7 @@ public:
     static std::string GetFriendBusyText(int errorCode);
 
 private:
-    static constexpr size_t ButtonCount = 15, KindCount = 26;
+    static constexpr size_t ButtonCount = 15, KindCount = 27;
 
     void OnUpdate() override;
     void OnDisabled() override { m_CurFailType = PopupFailTypes::None, m_interrupted = {}, m_read = {}; }
@@ -111,7 +111,8 @@ private:
         "objNoJackpot, objServerMaintenance, objNoNetwork, objMaxInvite, objEndTimeChar, objFullStamina, objDisconnected, "
         "objPurchaseError, objAddFriendRequest, objOffLine, objGuest, objTournament, objAcceptFriendRequest, objFriendBusy, "
         "objQuitGame, objPurchaseErrorGuide, objServerMessage, objCheckAge, objNotice, objAlreadyHaveBall, objEnoughChips, "
-        "objEnoughTickets, objPaymentLimit, objConnenctRetry, objNonConsum, objRepurchaseTimeover";
+        "objEnoughTickets, objPaymentLimit, objConnenctRetry, objNonConsum, objRepurchaseTimeover, "
+        "objElsewhere";
 };
 
 }  // namespace bowling
