@@ -96,6 +96,7 @@ void OVNetwork::Step() {
     const Phase         phase  = phases ? phases->CurrentPhase() : Phase::None;
     if (phase == Phase::None || phase == Phase::Initialize || phase == Phase::Title || phases->isOfflineGamePhase()) return;
     AccountManager* account = AccountManager::Instance();
+    if (account->UID.empty()) return;  // he has deleted his account, and reads the farewell
     if (m_ErrorType == ErrorKind::Ok) return account->Logout();
     // Another notice may take its place, and a change of phase closes it: until he has answered it comes again.
     const bool isElsewhere = m_ErrorType == ErrorKind::SignedInElsewhere;
