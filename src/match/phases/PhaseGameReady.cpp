@@ -123,6 +123,7 @@ void PhaseGameReady::AcceptFriendBattleAck(bool isSuccess, int nErrorCode) {
 
 void PhaseGameReady::OpenFriendBusy(int nErrorCode) {
     if (!IsEnter()) return;
+    Battle().EndWaiting();
     PopupUI::OpenFriendBusy(nErrorCode, Bind<&PhaseGameReady::ReTryBattle>(this), Bind<&PhaseGameReady::OkButtonClick>(this));
     Prefabs().panelVS()->LeaveGame();
 }

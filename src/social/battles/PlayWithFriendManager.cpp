@@ -38,9 +38,9 @@ void PlayWithFriendManager::ReadyFriendBattle(OpponentInfo opponent, bool isFace
 }
 
 void PlayWithFriendManager::PlayFriendBattle(int stageId) {
-    m_isMyChallange  = true;
-    m_currentStageID = stageId;
-    m_waiting        = Countdown(ShardConfigInfo::Instance()->FriendBattleWaittingPeriod());
+    m_isMyChallange = m_isWaiting = true;
+    m_currentStageID              = stageId;
+    m_waiting                     = Countdown(ShardConfigInfo::Instance()->FriendBattleWaittingPeriod());
     ClearRecieveFriendBattle();
 }
 
@@ -65,7 +65,8 @@ void PlayWithFriendManager::NotifyReceiveFriendBattle(const CUserMatchingInfo& i
     const bool isTaken     = m_currentOpponentInfo && !isMutual;
     if (isTaken || !stage || (isTrickShot && !ABTestManager::Instance()->GetTrickshotEnable()))
         return OVNetwork::Instance()->RefuseFriendBattleReq(info.strOpponentUID.text, info.i32ServerID, info.i32StageID);
-    const bool isWaiting = isMutual && PhaseManager::Instance()->IsInGamePhase(true, false, true);
+    const bool isReady   = isMutual && PhaseManager::Instance()->IsInGamePhase(true, false, true);
+    const bool isWaiting = isReady && m_isWaiting;
     if (isWaiting && !IsBetter(*stage, m_currentStageID)) return;
     m_isRecieved          = true;
     m_receiveOpponentInfo = {info.strOpponentUID.text, info.i32OpponentPID,
@@ -80,6 +81,7 @@ void PlayWithFriendManager::NotifyReceiveFriendBattle(const CUserMatchingInfo& i
     m_isVIP               = info.IsOpponentVipMember;
     m_cancelOpponentInfo.reset();
     if (isWaiting) return PlayWithFriendsUI::PlayBattle(*stage);
+    if (isReady) return PhaseManager::Instance()->ChangePhase(CommonDefine::Phase::Mainmenu);  // which shows it
     PlayWithFriendsUI::OpenGameMatch();
     InitializeFacebookFriend();
 }
@@ -87,6 +89,7 @@ void PlayWithFriendManager::NotifyReceiveFriendBattle(const CUserMatchingInfo& i
 void PlayWithFriendManager::PlayRecieveFriendBattle() {
     if (!m_isRecieved) return;
     m_isMyChallange       = false;
+    m_isWaiting           = true;
     m_currentOpponentInfo = m_receiveOpponentInfo;
     m_currentStageID      = m_receiveStageID;
     ClearRecieveFriendBattle();

@@ -30,7 +30,9 @@ public:
     // ---- the player's own challenge
     void ReadyFriendBattle(OpponentInfo opponent, bool isFacebookOnlineBattle);
     /// It goes to the friend now, who has a while to answer.
-    void            PlayFriendBattle(int stageId);
+    void PlayFriendBattle(int stageId);
+    /// The friend has not come, and the player reads so.
+    void            EndWaiting() { m_isWaiting = false; }
     void            CancelFriendBattle();
     bool            IsMyChallange() const { return m_isMyChallange; }
     const Opponent& CurrentOpponentInfo() const { return m_currentOpponentInfo; }
@@ -87,7 +89,7 @@ private:
     bool        m_isVIP = false, m_isChangeServer = false;
     int         m_currentStageID = 0, m_receiveStageID = 0;
     Countdown   m_waiting, m_receiving;  // for the friend's answer, and for the player's
-    bool        m_isMyChallange = false, m_isRecieved = false, m_isFacebookOnlineBattle = false;
+    bool        m_isMyChallange = false, m_isWaiting = false, m_isRecieved = false, m_isFacebookOnlineBattle = false;
 };
 
 }  // namespace bowling
