@@ -423,7 +423,10 @@ TEST_F(LaneTest, FriendsChallengeEachOther) {
         EXPECT_TRUE(Says(1, one.first)) << one.first;
         EXPECT_TRUE(Says(2, one.second)) << one.second;
     }
-    challenge();  // nobody is there any more
+    Ask(1).NotifyCancelFriendBattle(ServerHost, context, {"000010001"},
+                                    Hall);  // he has not heard yet that he is taken at his word
+    EXPECT_FALSE(matches.LaneOf(2)) << "he waits for somebody who has gone";
+    challenge();
     Ask(2).AcceptFriendBattleReq(ServerHost, context, {"000010009"}, Hall);
     Listen();
     EXPECT_TRUE(Says(2, "AcceptFriendBattleAck(bResult=False"));

@@ -88,7 +88,11 @@ std::optional<FriendBattles::Challenge> FriendBattles::Take(int from, int to) {
     return challenge;
 }
 
-void FriendBattles::OnCancel(Player& player, const WireUID&, int32_t) { Withdraw(player); }
+/// The friend may have accepted in the same moment: he does not wait for somebody who has gone.
+void FriendBattles::OnCancel(Player& player, const WireUID&, int32_t) {
+    Withdraw(player);
+    matches.Leave(player);
+}
 
 void FriendBattles::OnAccept(Player& player, const WireUID& uid, int32_t) {
     Player*    challenger = players.ByUID(player, uid);
