@@ -465,6 +465,9 @@ TEST_F(LaneTest, WhoPlaysHearsOfAChallengeAndWhoIsAboutToPlayDoesNot) {
     battles.PlaysForJackpot = [](int pid) { return pid == 2; };
     EXPECT_FALSE(arrives()) << "he plays for the jackpot";
     battles.PlaysForJackpot = [](int) { return false; };
+    battles.IsInCup         = [](int pid) { return pid == 2; };
+    EXPECT_FALSE(arrives()) << "he sees who else is in his cup";
+    battles.IsInCup = [](int) { return false; };
     Ask(2).JoinLaneReq(ServerHost, context, 0, Hall, true, false, 0);
     EXPECT_FALSE(arrives()) << "he looks for a rival";
     Ask(1).JoinLaneReq(ServerHost, context, 0, Hall, true, false, 0);

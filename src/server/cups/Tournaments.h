@@ -11,6 +11,7 @@ public:
 
     /// He goes elsewhere, out of a cup or any match.
     void Leave(Player& player);
+    bool Has(int pid) const { return CupOf(pid) != nullptr; }
 
     void   Move() override;
     double NextDue() const override;

@@ -43,8 +43,7 @@ void FriendBattles::OnChallenge(Player& player, const WireUID& uid, int32_t, int
     if (!other && bond.isFriend && !bond.hasBlocked) Miss(player.Pid(), to, stageID);
     if (!other) return refuse(ERROR_USER_MATCHING_REQ_OFFLINE_USER);
     if (PlaysForJackpot(to)) return refuse(ERROR_FRIEND_BATTLE_PLAY_JACK_POT_KING_GAME);
-    const Lane* lane = matches.LaneOf(other->Pid());
-    if (lane && lane->Game().cup) return refuse(ERROR_FRIEND_BATTLE_PLAY_TOURNAMENT);
+    if (IsInCup(to)) return refuse(ERROR_FRIEND_BATTLE_PLAY_TOURNAMENT);
     const bool isBusy = matches.IsAboutToPlay(other->Pid()) || std::ranges::any_of(open, [&](const Challenge& one) {
                             return one.to == other->Pid() || (one.from == other->Pid() && one.to != player.Pid());
                         });

@@ -20,6 +20,8 @@ public:
 
     /// Nobody hears of challenges while he plays for the jackpot.
     std::function<bool(int pid)> PlaysForJackpot = [](int) { return false; };
+    /// Nor from the first look at the bracket to the last.
+    std::function<bool(int pid)> IsInCup = [](int) { return false; };
 
 private:
     struct Challenge {

@@ -72,7 +72,8 @@ void GameServer::OpenRooms() {
     auto& hosts    = Open<HouseFriends>(friends, gifts, battles);
     Open<PlayerSearch>(accounts);
     Open<Invitations>(friends);
-    auto& jackpot = Open<Jackpot>(Open<Tournaments>(matches), gifts);
+    auto& cups    = Open<Tournaments>(matches);
+    auto& jackpot = Open<Jackpot>(cups, gifts);
     auto& runs    = Open<RushRuns>();
     Open<SlotMachine>();
     Open<LuckyWheel>();
@@ -97,6 +98,7 @@ void GameServer::OpenRooms() {
     };
     guests.AreFriends       = [&friends](int pid, int other) { return friends.AreFriends(pid, other); };
     battles.PlaysForJackpot = [&jackpot](int pid) { return jackpot.IsPlaying(pid); };
+    battles.IsInCup         = [&cups](int pid) { return cups.Has(pid); };
 
     friends.ClearedBy = [&rankings](int pid) { return rankings.ClearedBy(pid); };
     wardrobe.OnShown  = [&friends](const Player& player) { friends.TellFriends(player, true); };
