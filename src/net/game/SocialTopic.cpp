@@ -129,6 +129,7 @@ static void OnBlock(const std::string& uid, bool isBlocked) {
     FriendManager& friends = *FriendManager::Instance();
     isBlocked ? friends.BlockFriend(uid) : friends.UnBlockFriend(uid);
     FriendManager::Changed();
+    OVNetwork::Instance()->GiftBoxInfoReq(false, false);  // what he asks for goes with him, and comes again
 }
 
 void SocialTopic::OnOnlineFriends() {
