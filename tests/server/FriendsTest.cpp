@@ -227,6 +227,9 @@ TEST_F(FriendsTest, WhoeverHidesIsNotSeenWhereHePlays) {
         ASSERT_EQ(online[1].size(), 1u);
         EXPECT_EQ(online[1][0].i32StageID, hall);
     }
+    rooms.friends.ClearedBy = [](int) { return 3; };
+    Ask(1).RequestOnlineFriendStageInfo(ServerHost, context);
+    EXPECT_THAT(Last(1, "NotifyWeeklyChallengeFriendState"), HasSubstr("=[1]")) << "he has climbed meanwhile";
 }
 
 TEST_F(FriendsTest, TheTownKnowsEachOther) {

@@ -12,6 +12,7 @@
 #include "modes/challenge/SingleStage.h"
 #include "modes/challenge/WeeklyChallengeInfo.h"
 #include "modes/challenge/WeeklyChallengeUI.h"
+#include "net/game/OVNetwork.h"
 #include "services/ABTestManager.h"
 #include "shop/offers/PanelPopupHeartOffer.h"
 #include "social/friends/DailyPopupUI.h"
@@ -41,6 +42,7 @@ void PanelSingleMap::OnIn(bool isFirstCall) {
         return PopupUI::OpenSingleRewardPopup(chips, Bind<&WeeklyChallengeUI::BackBtnClick>(WeeklyChallengeUI::Instance()), true);
     }
     NotifyUpdateServer(Week().bIsUpdateServer());
+    OVNetwork::Instance()->RequestOnlineFriendStageInfo();  // they climb while he plays
     if (PanelPopupHeartOffer::_isEnable > 0 && Patience::Take(Patience::Wish))
         UIPopupPanelManager::PlayPopup(Prefabs().panelPopupHeartOffer());
     DailyPopupUI::Open(CommonDefine::DailyLocation::Challenge1);

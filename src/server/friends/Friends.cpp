@@ -197,6 +197,13 @@ void Friends::OnRefuse(Player& player, const WireUID& uid, int32_t) {
                 static_cast<int>(waits ? ERROR_SUCCESS : ERROR_FRIEND_NOT_MY_FRIEND));
 }
 
+/// Where his friends are now: in which hall, and on the week's map.
+void Friends::OnOnline(Player& player) {
+    const auto bonds = BondsOf(player.Pid());
+    TellOnline(player, bonds);
+    TellPlaces(player, bonds);
+}
+
 /// Whom he has blocked sees him go, and come again later.
 void Friends::OnBlock(Player& player, const WireUID& uid) {
     const int  other    = Players::PidOf(player, uid);

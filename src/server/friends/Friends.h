@@ -70,7 +70,7 @@ public:
 
 private:
     void OnTable(Player& player, const std::vector<std::string>&) { TellTable(player); }
-    void OnOnline(Player& player) { TellOnline(player, BondsOf(player.Pid())); }
+    void OnOnline(Player& player);
     void OnAsk(Player& player, int32_t other);
     void OnAccept(Player& player, const WireUID& uid, int32_t);
     void OnRefuse(Player& player, const WireUID& uid, int32_t);
