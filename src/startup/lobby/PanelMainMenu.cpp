@@ -110,7 +110,8 @@ void PanelMainMenu::UpdateNewsfeedCountBage() {
 void PanelMainMenu::ShowPrizes() {
     const AccountManager& account = *AccountManager::Instance();
     int64_t               prize   = 0;
-    for (const auto& stage : StageInfoManager::Instance()->GetStageInfos(CommonDefine::StageType::Matching)) {
+    using CommonDefine::StageType;
+    for (const auto& stage : StageInfoManager::Instance()->GetStageInfos({StageType::Matching, StageType::Matching100}, false)) {
         const bool isLesson = stage->id == ShardConfigInfo::Instance()->BeginnerStageID();
         if (account.IsBeginner() ? isLesson : stage->reqLevel <= account.Level)
             prize = std::max(prize, stage->FinalWinChip(2 * stage->entryChip));
