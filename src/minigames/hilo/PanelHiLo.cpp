@@ -31,13 +31,9 @@ static void                  Play(const std::shared_ptr<Sound>& sound, float pit
 // ---- the stake -----------------------------------------------------------------------------------------------------
 
 void PanelHiLo::OnIn(bool) {
-    int best = 0;
-    for (const auto& button : stakes) {
-        const int most = Table().GetrewardChip(button->Stake(), Steps);
-        button->Show(Localisation::Get("Number", Table().GetentryFee(button->Stake())), most);
-        best = std::max(best, most);
-    }
-    labelMaxChips->SetText(Localisation::Get("Number", best));
+    for (const auto& button : stakes)
+        button->Show(Localisation::Get("Number", Table().GetentryFee(button->Stake())),
+                     Table().GetrewardChip(button->Stake(), Steps));
 }
 
 void PanelHiLo::PlayReady() {
@@ -55,6 +51,9 @@ void PanelHiLo::ShowChoice() {
     spriteBarFill->SetValue(0);
     lights->Play("Rest");
     m_shownStake = 0;
+    int best     = 0;  // until one is chosen
+    for (const auto& button : stakes) best = std::max(best, Table().GetrewardChip(button->Stake(), Steps));
+    labelMaxChips->SetText(Localisation::Get("Number", best));
 }
 
 void PanelHiLo::OnUpdate() {
@@ -130,6 +129,7 @@ void PanelHiLo::StartAck(int stake, int step, int number) {
 void PanelHiLo::AskForGuess() {
     const int prize = Table().GetrewardChip(m_game.stake, m_game.step);
     ShowStake(m_game.stake);
+    labelMaxChips->SetText(Localisation::Get("Number", Table().GetrewardChip(m_game.stake, Steps)));
     ShowMessage("HiLo_Ask");
     spriteResultNumber->SetText(std::to_string(m_game.number));
     spriteBarFill->SetValue(static_cast<float>(m_game.step) / Steps);
