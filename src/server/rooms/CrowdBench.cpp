@@ -141,8 +141,11 @@ public:
     void Measure() {
         std::vector<std::unique_ptr<Visitor>> honest;
         honest.push_back(Enter(TicketOf(CrowdSize + 1)));
+        std::this_thread::sleep_for(1s);  // the server reads its rankings
         std::printf("{");
         for (const Request& request : Requests()) {
+            request.send(*honest[0]->proxy);  // the first one finds nothing ready
+            Ask(honest);
             const double before = busy;
             for (int i = 0; i < 20; ++i) {
                 request.send(*honest[0]->proxy);
@@ -193,6 +196,7 @@ private:
         Database::Transaction transaction(database);
         for (int pid = 1; pid <= Players; ++pid) accounts.SetName(*accounts.Register(), "a" + std::to_string(pid));
         const int week = (*database.Query("SELECT number FROM week"))[0]["number"].To<int>();
+        database.Query("INSERT INTO climbs SELECT pid, 1, 1 + pid % 150, pid, 1 FROM accounts");
         for (int pid = 1; pid <= Players; ++pid)
             for (const auto& [type, part, group] :
                  {std::tuple(RankingType::League, 1, 1 + pid / 20), {RankingType::Single, 1, 0}, {RankingType::Single, 2, 0}})
