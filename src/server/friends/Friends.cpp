@@ -5,8 +5,6 @@
 #include "protocol/TournamentRecords.h"
 #include "server/rooms/Records.h"
 
-#include <set>
-
 namespace bowling {
 
 using enum COMMON_ERROR_CODE;
@@ -112,6 +110,18 @@ Bond Friends::BondWith(int pid, int other) {
     Bond bond = Read(house.Query(one, {pid, other}).at(0), UnixNow());
     Introduce(bond, pid, townspeople);
     return bond;
+}
+
+std::set<int> Friends::OpenTo(int pid, const Json& others) {
+    static const std::string those       = SelectBonds("SELECT DISTINCT value AS pid FROM json_each(?2)");
+    const auto               townspeople = players.Townspeople();
+    std::set<int>            open;
+    for (const Json& row : house.Query(those, {pid, others.Write()})) {
+        Bond bond = Read(row, UnixNow());
+        Introduce(bond, pid, townspeople);
+        if (bond.isFriend && !bond.isBlocked && !bond.hasBlocked && !townspeople.contains(bond.pid)) open.insert(bond.pid);
+    }
+    return open;
 }
 
 std::vector<int> Friends::KnownBy(int pid) {

@@ -4,6 +4,8 @@
 #include "server/friends/HouseDays.h"
 #include "server/matches/Matches.h"
 
+#include <set>
+
 namespace bowling {
 
 /// What somebody has to do with another one, from his side.
@@ -27,7 +29,9 @@ public:
     /// With everybody he has to do with; or only with the house's people.
     std::vector<Bond> BondsOf(int pid, bool isWithHouse = false);
     Bond              BondWith(int pid, int other);
-    bool              AreFriends(int pid, int other) { return BondWith(pid, other).isFriend; }
+    /// Who of them could get a gift from him: friends of whom neither has blocked the other.
+    std::set<int> OpenTo(int pid, const Json& others);
+    bool          AreFriends(int pid, int other) { return BondWith(pid, other).isFriend; }
     /// Who has him in his table, as a friend or with a request.
     std::vector<int> KnownBy(int pid);
     /// Sends somebody his table anew, if he is there.

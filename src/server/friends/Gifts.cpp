@@ -53,15 +53,16 @@ void Gifts::OnBox(Player& player) {
     const int64_t                now = UnixNow();
     std::vector<CGiftBoxInfo>    gifts;
     std::vector<CGiftBoxHistory> sent, asked;
-    for (const Json& row :
-         house.Query("SELECT * FROM gifts WHERE pid = ? AND since <= ? AND (until = 0 OR until > ?) ORDER BY since, id",
-                     {player.Pid(), now, now})) {
-        if (Kind(row["kind"].To<int>()) == Kind::Request) {
-            const Bond bond = friends.BondWith(player.Pid(), row["other"].To<int>());
-            if (!bond.isFriend || bond.isBlocked || bond.hasBlocked) continue;  // he could not grant it
-        }
-        gifts.push_back(InfoOf(player, row));
-    }
+    const auto                   isRequest = [](const Json& row) { return Kind(row["kind"].To<int>()) == Kind::Request; };
+    const auto                   rows =
+        house.Query("SELECT * FROM gifts WHERE pid = ? AND since <= ? AND (until = 0 OR until > ?) ORDER BY since, id",
+                    {player.Pid(), now, now});
+    Json askers{Json::List()};
+    for (const Json& row : rows)
+        if (isRequest(row)) askers.Add(row["other"]);
+    const std::set<int> open = askers.Items().empty() ? std::set<int>() : friends.OpenTo(player.Pid(), askers);
+    for (const Json& row : rows)  // without the requests that he could not grant
+        if (!isRequest(row) || open.contains(row["other"].To<int>())) gifts.push_back(InfoOf(player, row));
     for (const Json& row : house.Query("SELECT * FROM favours WHERE pid = ? AND until > ?", {player.Pid(), now}))
         (Kind(row["kind"].To<int>()) == Kind::Gift ? sent : asked)
             .push_back({Players::UIDFor(player, row["other"].To<int>()), RewardType(row["type"].To<int>()),
