@@ -249,12 +249,6 @@ Player* Players::Find(int pid) {
     return *found ? &Load(**found) : nullptr;
 }
 
-std::optional<Account> Players::AccountOf(int pid) const {
-    const auto found = accounts.ByPid(pid);
-    if (!found) throw std::runtime_error("the accounts cannot be read");
-    return *found;
-}
-
 int64_t Players::Look(int pid, Value value) const {
     const auto rows = database.Query("SELECT number FROM holdings WHERE pid = ? AND name = ? AND id = 0", {pid, NameOf(value)});
     if (!rows) throw std::runtime_error("what a player has cannot be read");

@@ -104,8 +104,6 @@ public:
     Player* At(HostId host) const;
     /// Anybody with an account; none if there is no such number.
     Player* Find(int pid);
-    /// Whose number that is, without all that he has; none if it is nobody's.
-    std::optional<Account> AccountOf(int pid) const;
     /// One value of anybody, where all of him would be too much.
     int64_t Look(int pid, Value value) const;
     /// Everybody who is signed in.

@@ -98,25 +98,27 @@ void Rankings::Give(int closed, List list, const Entrant& who, size_t place) {
                 {who.pid, closed, static_cast<int>(list.type), list.part});
 }
 
-CRankingUserHistory Rankings::HistoryOf(const Player& receiver, const View& view, const Json& row, size_t place) const {
-    const Entrant who{row["pid"].To<int>(), row["level"].To<int>(), row["wins"].To<int>(), row["score"].To<int64_t>()};
-    const auto    about = RowOf(receiver, who, place);
+CRankingUserHistory Rankings::HistoryOf(const View& view, const CRankingUserData& about) const {
     return {.Type           = view.type,
             .SeasonNumber   = challenges.Week() - 1,
-            .UserPID        = who.pid,
+            .UserPID        = about.UserPID,
             .UserUID        = about.UserUID,
             .Ranking        = about.Ranking,
-            .Score          = who.score,
-            .RankingReward  = RewardFor(view.type, view.list, place),
+            .Score          = about.Score,
+            .RankingReward  = RewardFor(view.type, view.list, static_cast<size_t>(about.Ranking)),
             .Recved         = 1,
             .i32LeagueID    = view.type == RankingType::League ? view.list.part : 0,
             .i32LeagueSubID = view.list.group,
             .i16Level       = about.Level,
-            .i32TotalGame   = who.wins,
-            .i32TotalWin    = who.wins,
+            .i32TotalGame   = about.TotalGame,
+            .i32TotalWin    = about.TotalWin,
             .CountryCode    = about.CountryCode,
             .Nick           = about.Nick,
             .FacebookUID    = about.FacebookUID};
+}
+
+static Entrant EntrantOf(const Json& row) {
+    return {row["pid"].To<int>(), row["level"].To<int>(), row["wins"].To<int>(), row["score"].To<int64_t>()};
 }
 
 /// His own result, and the best of those among whom he was.
@@ -140,16 +142,18 @@ void Rankings::OnLastSeason(Player& player) {
             "AND (?5 IS NULL OR pid IN (SELECT value FROM json_each(?5))) ";
         const Json friendsText = circle.IsNull() ? Json() : Json(circle.Write());
 
-        std::vector<CRankingUserHistory> best;
+        std::vector<Placed> whom;
         for (const Json& row : house.Query("SELECT * " + among + "ORDER BY place LIMIT ?6",
                                            {type, view.list.part, view.list.group, country, friendsText, BestOfLastWeek}))
-            best.push_back(HistoryOf(player, view, row, best.size() + 1));
+            whom.emplace_back(EntrantOf(row), whom.size() + 1);
+        std::vector<CRankingUserHistory> best;
+        for (const auto& about : RowsOf(player, whom, false)) best.push_back(HistoryOf(view, about));
         // Without a place of his own the record has no type, which tells his client so.
         CRankingUserHistory own;
         if (!mine.empty()) {
             const auto before = house.Query("SELECT COUNT(*) AS count " + among + "AND place <= ?6",
                                             {type, view.list.part, view.list.group, country, friendsText, mine[0]["place"]});
-            own               = HistoryOf(player, view, mine[0], before.at(0)["count"].To<size_t>());
+            own = HistoryOf(view, RowsOf(player, {{EntrantOf(mine[0]), before.at(0)["count"].To<size_t>()}}, false)[0]);
         }
         player.Tell(&GS2C::NotifyPlayerRankingHistoryAck, own, best);
     }

@@ -134,7 +134,11 @@ void Rankings::OnRun(const Player& player, int64_t score) {
 }
 
 int Rankings::ClearedBy(int pid) {
-    if (!HousePersonAt(pid)) return challenges.ClimbOf(pid).cleared;
+    if (!HousePersonAt(pid)) {
+        if (!isRead) return challenges.ClimbOf(pid).cleared;
+        const Entrant* who = At(Cleared).Find(pid);
+        return who ? who->wins : 0;
+    }
     const auto people = PeopleIn(Cleared);
     const auto person = std::ranges::find(people, pid, &Entrant::pid);
     return person == people.end() ? 0 : person->wins;
@@ -249,12 +253,12 @@ std::set<int> Rankings::CircleOf(const Player& player) const {
 }
 
 void Rankings::Walk(const Player& player, const View& view, const std::function<bool(const Entrant&, size_t)>& visit) {
-    const CountryCode   country = CountryOf(player.Country());
-    const std::set<int> circle  = view.type == RankingType::Friend ? CircleOf(player) : std::set<int>();
-    size_t              place   = 0;
+    const CountryCode country = CountryOf(player.Country());
+    size_t            place   = 0;
+    if (view.type == RankingType::Friend && view.circle.empty()) view.circle = CircleOf(player);
     At(view.list).Walk(PeopleIn(view.list), [&](const Entrant& who) {
         if (view.type == RankingType::Country && who.country != country) return true;
-        if (view.type == RankingType::Friend && !circle.contains(who.pid)) return true;
+        if (view.type == RankingType::Friend && !view.circle.contains(who.pid)) return true;
         return visit(who, ++place);
     });
 }
@@ -342,47 +346,55 @@ void Rankings::AnswerOne() {
     if (Player* player = players.InWith(next.key().first)) next.mapped()(*player);
 }
 
-CRankingUserData Rankings::RowOf(const Player& receiver, const Entrant& who, size_t place) const {
-    CRankingUserData row{.UserPID   = who.pid,
-                         .Ranking   = static_cast<int32_t>(place),
-                         .Score     = who.score,
-                         .TotalGame = who.wins,
-                         .TotalWin  = who.wins,
-                         .Level     = static_cast<int16_t>(who.level)};
-    if (who.time) row.ClearTime = TimeOf(who.time);
-    if (const HousePerson* person = HousePersonAt(who.pid)) {
-        row.UserUID     = {person->Alias()};
-        row.Nick        = person->name;
-        row.CountryCode = person->country;
-        row.FacebookUID = std::to_string(person->id);
-        row.Exp         = person->ExpAt(who.level);
-    } else if (const auto account = players.AccountOf(who.pid)) {
-        row.UserUID      = {who.pid == receiver.Pid() ? account->uid : account->Alias()};
-        row.Nick         = account->ShownName();
-        row.CountryCode  = account->country;
-        row.FacebookUID  = account->social;
-        row.Exp          = static_cast<int32_t>(players.Look(who.pid, Value::Exp));
-        row.TopWinStreak = static_cast<int32_t>(players.Look(who.pid, Value::BestWinStreak));
+/// The storage is asked once for the whole list, or everybody else would have to wait. A league shows of somebody all his games
+/// against others.
+std::vector<CRankingUserData> Rankings::RowsOf(const Player& receiver, const std::vector<Placed>& whom, bool isLeague) const {
+    static const std::string select = [] {
+        const auto held = [](Value value, const std::string& which) {
+            return ", (SELECT SUM(number) FROM holdings WHERE pid = who.value AND name = '" + NameOf(value) + "' AND " + which +
+                   ") AS " + NameOf(value);
+        };
+        const std::string games = "?2 AND id <> " + std::to_string(static_cast<int>(eGameMode::WeeklyChallenge));
+        return "SELECT pid, name, country, social" + held(Value::Exp, "id = 0") + held(Value::BestWinStreak, "id = 0") +
+               held(Value::Played, games) + held(Value::Won, games) +
+               " FROM json_each(?1) AS who LEFT JOIN accounts ON pid = who.value ORDER BY who.key";
+    }();
+    Json pids{Json::List()};
+    for (const auto& [who, place] : whom) pids.Add(who.pid);
+    const Json::List              accounts = house.Query(select, {pids.Write(), isLeague});
+    std::vector<CRankingUserData> rows;
+    for (const auto& [who, place] : whom) {
+        const Json&       found = accounts.at(rows.size());
+        CRankingUserData& row   = rows.emplace_back(CRankingUserData{.UserPID   = who.pid,
+                                                                     .Ranking   = static_cast<int32_t>(place),
+                                                                     .Score     = who.score,
+                                                                     .TotalGame = who.wins,
+                                                                     .TotalWin  = who.wins,
+                                                                     .Level     = static_cast<int16_t>(who.level)});
+        if (who.time) row.ClearTime = TimeOf(who.time);
+        if (isLeague) row.Tier = 1;  // the highest: clients show the places of that one alone
+        if (const HousePerson* person = HousePersonAt(who.pid)) {
+            row.UserUID     = {person->Alias()};
+            row.Nick        = person->name;
+            row.CountryCode = person->country;
+            row.FacebookUID = std::to_string(person->id);
+            row.Exp         = person->ExpAt(who.level);
+            if (!isLeague) continue;
+            row.TotalGame    = person->GamesAt(who.level);
+            row.TotalWin     = person->WonAt(who.level);
+            row.TopWinStreak = person->BestWinStreak();
+            continue;
+        }
+        if (isLeague) row.TotalGame = found["Played"].To<int>(), row.TotalWin = found["Won"].To<int>();
+        if (found["pid"].IsNull()) continue;  // he has withdrawn
+        row.UserUID      = Players::UIDFor(receiver, who.pid);
+        row.Nick         = Account{.pid = who.pid, .name = found["name"].Text()}.ShownName();
+        row.CountryCode  = found["country"].Text();
+        row.FacebookUID  = found["social"].Text();
+        row.Exp          = found["Exp"].To<int32_t>();
+        row.TopWinStreak = found["BestWinStreak"].To<int32_t>();
     }
-    return row;
-}
-
-/// What a league shows of somebody besides: all his games against others.
-void Rankings::AddGames(CRankingUserData& row) const {
-    constexpr uint8_t Highest = 1;  // clients show the places of that tier alone
-    row.Tier                  = Highest;
-    if (const HousePerson* person = HousePersonAt(row.UserPID)) {
-        row.TotalGame    = person->GamesAt(row.Level);
-        row.TotalWin     = person->WonAt(row.Level);
-        row.TopWinStreak = person->BestWinStreak();
-        return;
-    }
-    const auto games = house.Query(
-        "SELECT SUM(number) FILTER (WHERE name = 'Played') AS played, SUM(number) FILTER (WHERE name = 'Won') AS won "
-        "FROM holdings WHERE pid = ? AND id <> ?",
-        {row.UserPID, static_cast<int>(eGameMode::WeeklyChallenge)});
-    row.TotalGame = games[0]["played"].To<int>();
-    row.TotalWin  = games[0]["won"].To<int>();
+    return rows;
 }
 
 /// One request brings both lists of the map. His own place comes first, as it is now.
@@ -394,14 +406,13 @@ void Rankings::OnList(Player& player, RankingType type, int32_t first, int32_t l
         if (view.type != type) continue;
         isKnown = true;
         TellPlace(player, view);
-        std::vector<CRankingUserData> rows;
+        std::vector<Placed> whom;
         Walk(player, view, [&](const Entrant& who, size_t place) {
-            if (std::cmp_greater(place, last) || rows.size() == MostRows) return false;
-            if (std::cmp_less(place, first)) return true;
-            rows.push_back(RowOf(player, who, place));
-            if (type == RankingType::League) AddGames(rows.back());
+            if (std::cmp_greater(place, last) || whom.size() == MostRows) return false;
+            if (std::cmp_greater_equal(place, first)) whom.emplace_back(who, place);
             return true;
         });
+        const auto rows = RowsOf(player, whom, type == RankingType::League);
         player.Tell(&GS2C::NotifyRankingList, type,
                     rows.empty() ? RankingListResultType::ZeroRows : RankingListResultType::Successed, rows, view.ScoreType());
     }

@@ -56,9 +56,12 @@ private:
         RankingType type = RankingType::League;
         List        list;
 
+        mutable std::set<int> circle = {};  ///< his friends' ranking: among whom, once somebody has asked for it
+
         uint8_t ScoreType() const { return static_cast<uint8_t>(type == RankingType::Single ? list.part : 0); }
         bool    IsCut() const { return type != list.type; }
     };
+    using Placed = std::pair<Entrant, size_t>;  ///< somebody and his place
     /// What a client has heard of a place.
     struct Told {
         List    list;
@@ -87,20 +90,19 @@ private:
     // ---- what players hear
     std::vector<View> ViewsOf(const Player& player);
     /// The first place first, until `visit` returns false.
-    void             Walk(const Player& player, const View& view, const std::function<bool(const Entrant&, size_t place)>& visit);
-    void             TellPlaces(const Player& player);
-    void             TellSeason(const Player& player, RankingType type) const;
-    void             TellPlace(const Player& player, const View& view);
-    CRankingUserData RowOf(const Player& receiver, const Entrant& who, size_t place) const;
-    void             AddGames(CRankingUserData& row) const;
-    void             OnList(Player& player, RankingType type, int32_t first, int32_t last);
+    void Walk(const Player& player, const View& view, const std::function<bool(const Entrant&, size_t place)>& visit);
+    void TellPlaces(const Player& player);
+    void TellSeason(const Player& player, RankingType type) const;
+    void TellPlace(const Player& player, const View& view);
+    std::vector<CRankingUserData> RowsOf(const Player& receiver, const std::vector<Placed>& whom, bool isLeague) const;
+    void                          OnList(Player& player, RankingType type, int32_t first, int32_t last);
 
     // ---- the week before (RankingPrizes.cpp)
     static CReward      RewardFor(RankingType type, List list, size_t place);
     std::optional<List> ListToCloseAfter(int closed, List list) const;
     void                GivePrizes();
     void                Give(int closed, List list, const Entrant& who, size_t place);
-    CRankingUserHistory HistoryOf(const Player& receiver, const View& view, const Json& row, size_t place) const;
+    CRankingUserHistory HistoryOf(const View& view, const CRankingUserData& about) const;
     void                OnLastSeason(Player& player);
     std::set<int>       CircleOf(const Player& player) const;  ///< he and his friends
 
