@@ -103,15 +103,11 @@ std::string StartServer(const Line& words) {
     Files::SetFolders(folder + "/cache/bowling", folder + "/bowling");
     Settings::Override("VersionCheckUrl", "http://127.0.0.1:" + std::to_string(webPort) + "/VersionCheck.aspx");
     server = nullptr;
-    // Scripts count chips, and tap what awards would cover: who wants those says Awards=1. On a busy machine they take their time.
-    std::vector<std::string> arguments = {"server",
-                                          std::to_string(gamePort),
-                                          std::to_string(webPort),
-                                          std::to_string(std::max(Pace(), 1)),
-                                          "Awards=0",
-                                          "PlayerPatience=20",
-                                          "FriendsLife=0",
-                                          Clock()};
+    // Scripts count chips, and tap what awards would cover: who wants those says Awards=1. On a busy machine they take their
+    // time.
+    std::vector<std::string> arguments = {
+        "server",   std::to_string(gamePort), std::to_string(webPort), std::to_string(std::max(Pace(), 1)),
+        "Awards=0", "PlayerPatience=20",      "FriendsLife=0",         Clock()};
     arguments.insert(arguments.end(), settings.begin(), settings.end());
     server = std::make_unique<OwnProcess>(arguments, folder);
     for (int tries = 0; tries < 6000; ++tries) {

@@ -9,14 +9,14 @@ namespace bowling::BowlingDefine {
 
 // ---- the ball
 
-constexpr float ballMinimumSpeed        = 1.5f;  ///< a ball that rolls slower down the lane has ended its part
-constexpr float ballCrawlingSpeed       = 5;     ///< so slowly a ball that has met no pin may roll for a second
-constexpr float powerupBallMass         = 2;
-constexpr float defaultBallScale        = 1;
-constexpr float sizeupBallScale         = 1.5f;
-constexpr float sizeupJackpotKingScale  = 2.5f;
-constexpr float tiltForce               = 10;
-constexpr float disableMinusHurdleTime  = 50;
+constexpr float ballMinimumSpeed       = 1.5f;  ///< a ball that rolls slower down the lane has ended its part
+constexpr float ballCrawlingSpeed      = 5;     ///< so slowly a ball that has met no pin may roll for a second
+constexpr float powerupBallMass        = 2;
+constexpr float defaultBallScale       = 1;
+constexpr float sizeupBallScale        = 1.5f;
+constexpr float sizeupJackpotKingScale = 2.5f;
+constexpr float tiltForce              = 10;
+constexpr float disableMinusHurdleTime = 50;
 
 // ---- frames and throws
 

@@ -91,7 +91,7 @@ void Cup::AddRival() {
     std::vector<int> free   = FreePlaces();
     const int        people = PeopleCount(), set = Settings::Number("CupPeople");
     const int        wanted = house.Now() < waitsUntil ? std::max(1, set) : 1;
-    nextRival = house.Now() + RivalComesAfter;
+    nextRival               = house.Now() + RivalComesAfter;
     if (free.empty() || static_cast<int>(free.size()) <= wanted - people) return;  // somebody may just have come
     const auto    somebody = std::ranges::find_if(places, [](const auto& one) { return one && one->IsPerson(); });
     const Player& guest    = *house.players.Find((*somebody)->pid);

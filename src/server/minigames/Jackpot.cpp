@@ -382,7 +382,7 @@ void Jackpot::CloseSeason() {
         }
         house.Query("DELETE FROM jackpotRecords");
         house.Query("UPDATE jackpot SET number = ?, begins = ?, ends = ?, pool = ?, lastPool = ?",
-                    {season + 1, start, thursday, FirstPool, prize});
+                       {season + 1, start, thursday, FirstPool, prize});
     });
     if (!isDone) return clock.TryLater();
     pool = FirstPool;

@@ -185,7 +185,7 @@ static void AddBadges(Json& reply, const Values& his, bool isAsked) {
     const int  mark        = has(BadgeType::Sale) ? Sale : has(BadgeType::New) ? New : 0;
     const bool isCheaper =
         std::ranges::any_of(packages, [](const auto& one) { return one->isDisplay && one->salePercentage > 0; });
-    Json       badges;
+    Json badges;
     for (const auto& [entry, badge] : {std::pair(EMAIN_MENU_ID::WeeklyChallenge, untilPlayed(eGameMode::WeeklyChallenge)),
                                        {EMAIN_MENU_ID::WeeklyChallengeBestScore, untilPlayed(eGameMode::WeeklyChallenge)},
                                        {EMAIN_MENU_ID::Tournament, untilPlayed(eGameMode::Tournament)},

@@ -168,7 +168,7 @@ void Challenges::Move() {
 }
 
 void Challenges::CloseWeek() {
-    const int     next   = week + 1;
+    const int     next  = week + 1;
     const int64_t start = clock.Ends(), monday = TimeUtility::MondayAfter(UnixNow());
     const bool    isDone = house.Do([&] {
         for (const int pid : matches.PlayersOf(eGameMode::WeeklyChallenge)) SendHome(pid);
